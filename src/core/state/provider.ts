@@ -1,0 +1,95 @@
+import type { Notifier } from './notifier'
+
+/** What a provider may use while it builds its value. */
+export interface Ref {
+  /** The current value; the provider is built anew when it changes. */
+  watch<T>(provider: Provider<T>): T
+  /** The value of this moment, without following it. */
+  read<T>(provider: Provider<T>): T
+  listen<T>(provider: Provider<T>, listener: Listener<T>): void
+  onDispose(task: () => void): void
+  /** For code that needs providers long after it was built, at the time of use. */
+  readonly scope: Reader
+}
+
+export interface Reader {
+  read<T>(provider: Provider<T>): T
+  set<T>(provider: ValueProvider<T>, value: T): void
+  listen<T>(provider: Provider<T>, listener: Listener<T>): () => void
+  invalidate(provider: Provider<unknown>): void
+}
+
+export type Listener<T> = (next: T, previous: T) => void
+
+export interface Provider<T> {
+  readonly build: (ref: Ref, publish: (next: T) => void) => T
+  readonly autoDispose: boolean
+  /** Building it may start something (a load, a timer), so it is built only for somebody who uses it. */
+  readonly acts?: boolean
+}
+
+export interface ValueProvider<T> extends Provider<T> {
+  readonly settable: true
+}
+
+export interface NotifierProvider<N extends AnyNotifier> extends Provider<N['state']> {
+  /** The notifier itself, for its operations. */
+  readonly notifier: Provider<N>
+}
+
+export interface Lifetime {
+  /** Dropped once nobody watches it any more. Everything else lives as long as the scope. */
+  autoDispose?: boolean
+}
+
+// eslint-disable-next-line typescript/no-explicit-any -- a notifier of whatever state
+export type AnyNotifier = Notifier<any>
+
+type Key = string | number
+
+function family<K extends Key, P>(create: (key: K) => P): (key: K) => P {
+  const known = new Map<K, P>()
+  return (key) => {
+    const found = known.get(key) ?? create(key)
+    known.set(key, found)
+    return found
+  }
+}
+
+/** A value derived from other providers, or an object that is built once. */
+export function provider<T>(build: (ref: Ref) => T, { autoDispose = false }: Lifetime = {}): Provider<T> {
+  return { build, autoDispose }
+}
+provider.family = <T, K extends Key>(build: (ref: Ref, key: K) => T, lifetime?: Lifetime) =>
+  family((key: K) => provider((ref) => build(ref, key), lifetime))
+
+/** One value that anybody may replace with `scope.set`. */
+export function valueProvider<T>(initial: T): ValueProvider<T> {
+  return { build: () => initial, autoDispose: false, settable: true }
+}
+
+export function notifierProvider<N extends AnyNotifier>(
+  build: (ref: Ref) => N,
+  { autoDispose = false }: Lifetime = {},
+): NotifierProvider<N> {
+  const notifier: Provider<N> = {
+    autoDispose,
+    acts: true,
+    build: (ref) => {
+      const created = build(ref)
+      ref.onDispose(() => created.dispose())
+      return created
+    },
+  }
+  return {
+    notifier,
+    autoDispose,
+    build: (ref, publish) => {
+      const created = ref.watch(notifier)
+      created.attach(publish)
+      return created.state
+    },
+  }
+}
+notifierProvider.family = <N extends AnyNotifier, K extends Key>(build: (ref: Ref, key: K) => N, lifetime?: Lifetime) =>
+  family((key: K) => notifierProvider((ref) => build(ref, key), lifetime))

@@ -1,0 +1,229 @@
+import { same } from '@/core/utils/same'
+
+import type { Listener, Provider, Reader, Ref, ValueProvider } from './provider'
+
+/** A provider that was read by a page about to appear is kept this long for the page to start watching it. */
+const GRACE_MS = 5000
+
+type State = 'empty' | 'check' | 'stale' | 'fresh'
+
+/** The scope's copy of one provider. */
+interface Node {
+  readonly provider: Provider<unknown>
+  state: State
+  value: unknown
+  /** Counts the changes of the value, so that those who watch it see whether they are behind. */
+  version: number
+  readonly watches: Map<Node, number>
+  readonly watchedBy: Set<Node>
+  readonly listeners: Set<Listener<never>>
+  cleanUps: (() => void)[]
+  /** Set anew by every build, so that a publish of an earlier build is ignored. */
+  build: object | null
+  dropping: ReturnType<typeof setTimeout> | undefined
+}
+
+type Report = (error: unknown) => void
+
+/**
+ * Holds the value of every provider of the app. A change is there for readers at once; listeners hear of each change
+ * in order, one after the other, also of those that are made while listeners run.
+ */
+export class Scope implements Reader {
+  readonly #nodes = new Map<Provider<unknown>, Node>()
+  readonly #deliveries: (() => void)[] = []
+  readonly #report: Report
+  #delivering = false
+
+  constructor(report: Report = (error) => reportError(error)) {
+    this.#report = report
+  }
+
+  read<T>(provider: Provider<T>): T {
+    const node = this.#node(provider)
+    this.#refresh(node)
+    if (provider.autoDispose) this.#dropLater(node, GRACE_MS)
+    return node.value as T
+  }
+
+  set<T>(provider: ValueProvider<T>, value: T): void {
+    const node = this.#node(provider)
+    this.#refresh(node)
+    this.#change(node, value)
+    this.#deliver()
+  }
+
+  listen<T>(provider: Provider<T>, listener: Listener<T>): () => void {
+    const node = this.#node(provider)
+    const mine: Listener<never> = (next, previous) => listener(next, previous)
+    this.#refresh(node)
+    node.listeners.add(mine)
+    return () => {
+      node.listeners.delete(mine)
+      this.#dropLater(node, 0)
+    }
+  }
+
+  /** The value is built anew: now if somebody follows it, else when it is next read. */
+  invalidate(provider: Provider<unknown>): void {
+    // A notifier's state is renewed by renewing the notifier.
+    const notifier = (provider as { notifier?: Provider<unknown> }).notifier
+    const node = this.#nodes.get(notifier ?? provider)
+    if (!node || node.state === 'empty') return
+    node.state = 'stale'
+    this.#suspect(node)
+    this.#deliveries.push(() => this.#settle(node))
+    this.#deliver()
+  }
+
+  #node(provider: Provider<unknown>): Node {
+    let node = this.#nodes.get(provider)
+    if (!node) {
+      node = {
+        provider, state: 'empty', value: undefined, version: 0, watches: new Map(), watchedBy: new Set(),
+        listeners: new Set(), cleanUps: [], build: null, dropping: undefined,
+      }
+      this.#nodes.set(provider, node)
+    }
+    return node
+  }
+
+  /** Brings a node up to date before its value is used. */
+  #refresh(node: Node): void {
+    if (node.state === 'fresh') return
+    if (node.state === 'check' && !this.#behind(node)) node.state = 'fresh'
+    else this.#rebuild(node)
+  }
+
+  #rebuild(node: Node): void {
+    this.#tearDown(node)
+    const build = {}
+    node.build = build
+    node.state = 'fresh'
+    try {
+      const next = node.provider.build(this.#refFor(node, build), (value) => {
+        if (node.build !== build) return
+        this.#change(node, value)
+        this.#deliver()
+      })
+      if (node.version) this.#change(node, next)
+      else Object.assign(node, { value: next, version: 1 })
+    } catch (error) {
+      this.#tearDown(node)
+      throw error
+    }
+  }
+
+  #behind(node: Node): boolean {
+    if (node.state === 'stale') return true
+    for (const [watched, version] of node.watches) {
+      this.#settle(watched)
+      if (watched.state !== 'fresh' || watched.version !== version) return true
+    }
+    return false
+  }
+
+  #refFor(node: Node, build: object): Ref {
+    return {
+      scope: this,
+      watch: <T>(provider: Provider<T>) => {
+        const watched = this.#node(provider)
+        this.#refresh(watched)
+        if (node.build === build) {
+          node.watches.set(watched, watched.version)
+          watched.watchedBy.add(node)
+        }
+        return watched.value as T
+      },
+      read: (provider) => this.read(provider),
+      listen: (provider, listener) => void node.cleanUps.push(this.listen(provider, listener)),
+      onDispose: (task) => void node.cleanUps.push(task),
+    }
+  }
+
+  #change(node: Node, next: unknown): void {
+    const previous = node.value
+    if (same(previous, next)) return
+    node.value = next
+    node.version++
+    const listeners = [...node.listeners] // who comes later has read the new value already
+    this.#deliveries.push(() => {
+      for (const listener of listeners) {
+        if (!node.listeners.has(listener)) continue
+        try {
+          listener(next as never, previous as never)
+        } catch (error) {
+          this.#report(error)
+        }
+      }
+    })
+    this.#suspect(node)
+  }
+
+  /** Everything built on a changed node may be out of date; who is followed finds out in turn. */
+  #suspect(node: Node): void {
+    for (const follower of node.watchedBy) {
+      if (follower.state !== 'fresh') continue
+      follower.state = 'check'
+      this.#deliveries.push(() => this.#settle(follower))
+      this.#suspect(follower)
+    }
+  }
+
+  #settle(node: Node): void {
+    if (node.state === 'fresh' || node.state === 'empty') return
+    if (!this.#behind(node)) node.state = 'fresh'
+    else if (this.#followed(node) || (node.watchedBy.size && !node.provider.acts)) this.#rebuild(node)
+    else this.#tearDown(node)
+  }
+
+  #followed(node: Node): boolean {
+    return node.listeners.size > 0 || [...node.watchedBy].some((follower) => this.#followed(follower))
+  }
+
+  #deliver(): void {
+    if (this.#delivering) return
+    this.#delivering = true
+    try {
+      for (let next = this.#deliveries.shift(); next; next = this.#deliveries.shift()) {
+        try {
+          next()
+        } catch (error) {
+          this.#report(error)
+        }
+      }
+    } finally {
+      this.#delivering = false
+    }
+  }
+
+  #tearDown(node: Node): void {
+    node.build = null
+    node.state = 'empty'
+    for (const watched of node.watches.keys()) {
+      watched.watchedBy.delete(node)
+      this.#dropLater(watched, 0)
+    }
+    node.watches.clear()
+    const cleanUps = node.cleanUps
+    node.cleanUps = []
+    for (const task of cleanUps.toReversed()) {
+      try {
+        task()
+      } catch (error) {
+        this.#report(error)
+      }
+    }
+  }
+
+  /** In a later task, so that a page that is drawn anew at once finds everything as it was. */
+  #dropLater(node: Node, delay: number): void {
+    if (!node.provider.autoDispose || node.listeners.size || node.watchedBy.size) return
+    clearTimeout(node.dropping)
+    node.dropping = setTimeout(() => {
+      if (node.listeners.size || node.watchedBy.size) return
+      this.#tearDown(node)
+      this.#nodes.delete(node.provider)
+    }, delay)
+  }
+}

@@ -1,0 +1,22 @@
+import babel from '@rolldown/plugin-babel'
+import react, { reactCompilerPreset } from '@vitejs/plugin-react'
+import icons from 'unplugin-icons/vite'
+import type { Plugin } from 'vite'
+import { defineConfig } from 'vitest/config'
+
+/** The page draws its splash itself: style sheets stand behind it, so that they never hold back the first paint. */
+const splashFirst: Plugin = {
+  name: 'splash-first',
+  enforce: 'post',
+  transformIndexHtml: (html) => {
+    const links = html.match(/\s*<link rel="stylesheet"[^>]*>/g) ?? []
+    return links.reduce((page, link) => page.replace(link, '').replace('</body>', `${link.trim()}\n</body>`), html)
+  },
+}
+
+export default defineConfig({
+  plugins: [react(), babel({ presets: [reactCompilerPreset()] }), icons({ compiler: 'jsx', jsx: 'react' }), splashFirst],
+  resolve: { tsconfigPaths: true },
+  build: { target: 'chrome120', modulePreload: { polyfill: false }, cssMinify: 'lightningcss', reportCompressedSize: false },
+  test: { include: ['src/**/*.test.{ts,tsx}', 'sandbox/**/*.test.ts'], environment: 'node' },
+})
