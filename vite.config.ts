@@ -18,5 +18,5 @@ export default defineConfig({
   plugins: [react(), babel({ presets: [reactCompilerPreset()] }), icons({ compiler: 'jsx', jsx: 'react' }), splashFirst],
   resolve: { tsconfigPaths: true },
   build: { target: 'chrome120', modulePreload: { polyfill: false }, cssMinify: 'lightningcss', reportCompressedSize: false },
-  test: { include: ['src/**/*.test.{ts,tsx}', 'sandbox/**/*.test.ts'], environment: 'node' },
+  test: { include: ['src/**/*.test.{ts,tsx}', 'sandbox/**/*.test.ts'], silent: 'passed-only' },
 })

@@ -1,0 +1,13 @@
+import type { ContactUsRequest } from '@/data/share/contact/contact_records'
+
+import { type Call, type Endpoint, Refusal } from '../endpoint'
+
+export const contact: Endpoint[] = [
+  {
+    method: 'POST', path: '/api/v1/main/share/contact_us', servers: ['cg'], message: '反馈已提交',
+    answer({ store, body }: Call<ContactUsRequest>) {
+      if (!body.message_content) throw new Refusal('请填写留言内容')
+      store.contactMessages.push(body)
+    },
+  },
+]

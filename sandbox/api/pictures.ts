@@ -1,0 +1,13 @@
+import { type Endpoint, Refusal } from '../endpoint'
+import { pictures as drawn } from '../scene/pictures'
+
+export const pictures: Endpoint[] = [
+  {
+    method: 'GET', path: '/pictures/:name.svg', servers: ['web'],
+    answer({ params }) {
+      const picture = drawn[params.name ?? '']
+      if (!picture) throw new Refusal('没有这张图片', 404)
+      return new Response(picture, { headers: { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=86400' } })
+    },
+  },
+]

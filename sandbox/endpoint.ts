@@ -1,0 +1,33 @@
+import type { Account } from './scene/accounts'
+import type { Sent } from './sent'
+import type { Server, Space, Store } from './space'
+
+/** One call of an API. What it answers travels in an envelope, unless it is `bare` or a whole `Response`. */
+export interface Endpoint {
+  method: 'GET' | 'POST' | 'PUT' | 'DELETE'
+  path: string
+  /** Who has it; the others answer 404, so that a call to the wrong server shows. */
+  servers: readonly Server[]
+  /** The envelope's message, which the app shows after some calls. */
+  message?: string
+  bare?: true
+  answer(call: Call): unknown
+}
+
+/** `Request` is the app's own type of the body, which arrives in the names of the wire. */
+export interface Call<Request = unknown> {
+  space: Space
+  store: Store
+  params: Record<string, string>
+  query: Record<string, string>
+  body: Sent<Request>
+  /** Who calls, by token or uuid. Reading it refuses a call that came without either. */
+  readonly me: Account
+}
+
+/** Thrown to say no. The app shows the message; only a `bare` endpoint needs another status than 200 for it. */
+export class Refusal extends Error {
+  constructor(message: string, readonly status = 200) {
+    super(message)
+  }
+}

@@ -1,0 +1,82 @@
+import { setTimeout } from 'node:timers/promises'
+
+import { parse } from 'regexparam'
+
+import { type Endpoint, Refusal } from './endpoint'
+import type { Account } from './scene/accounts'
+import type { Asked, Rule, Space } from './space'
+
+type Fields = Record<string, unknown>
+
+const KEPT_REQUESTS = 500
+const JSON_TYPE = { 'content-type': 'application/json' }
+const secret = /^(authorization|cookie|code)$|password|verification_code/
+
+const fieldsOf = (body: unknown): Fields => body instanceof FormData ? Object.fromEntries(body) : Object(body)
+
+/** Carries a call out, or says no. `null`: the connection is to break. */
+export async function reply(
+  asked: Asked, space: Space, endpoint: Endpoint | undefined, params: Record<string, string>,
+): Promise<Response | null> {
+  const { server, method, path, query, headers, body } = asked
+  const json = (value: unknown, status = 200) =>
+    new Response(JSON.stringify(value, withOrigin(`http://${headers.host}`)), { status, headers: JSON_TYPE })
+  try {
+    if (!path.startsWith('/sandbox/')) {
+      space.requests = [...space.requests, withoutSecrets(asked)].slice(-KEPT_REQUESTS)
+      const { delay, drop, refuse, status } = takeRule(space.rules, asked)
+      if (delay) await setTimeout(delay)
+      if (drop) return null
+      if (refuse || status) throw new Refusal(refuse ?? `Status ${status}, as ordered`, status)
+    }
+    if (!endpoint) throw new Refusal(`${server} has no ${method} ${path}`, 404)
+
+    const { store } = space
+    const caller = callerOf(Object.values(store.accounts), asked, params)
+    const answer = await endpoint.answer({
+      space, store, params, query, body,
+      get me() {
+        if (!caller) throw new Refusal('请先登录')
+        return caller
+      },
+    })
+    if (answer instanceof Response) return answer
+    if (endpoint.bare) return json(answer)
+    return json({ code: 200, message: endpoint.message ?? '操作成功', success: true, data: answer })
+  } catch (error) {
+    if (!(error instanceof Refusal)) console.error(error)
+    const { message, status } = error instanceof Refusal ? error : new Refusal('服务器繁忙，请稍后再试', 500)
+    return json({ code: status === 200 ? 400 : status, message, error: message, success: false }, status)
+  }
+}
+
+/** Our own files are known by their paths; outside they need the address under which the caller found us. */
+const withOrigin = (origin: string) => (_: string, value: unknown) =>
+  typeof value === 'string' && /^\/(pictures|pages)\//.test(value) ? origin + value : value
+
+/** A form is kept by its fields, a file by its kind and size. */
+function withoutSecrets(asked: Asked): Asked {
+  return JSON.parse(JSON.stringify({ ...asked, body: fieldsOf(asked.body) }, (key, value) => {
+    if (secret.test(key)) return '***'
+    return value instanceof File ? `${value.type}, ${value.size} bytes` : value
+  }))
+}
+
+function takeRule(rules: Rule[], { method, path }: Asked): Partial<Rule> {
+  const rule = rules.find((rule) => (rule.method ?? method) === method && parse(rule.path).pattern.test(path))
+  if (!rule) return {}
+  rule.times = (rule.times ?? 1) - 1
+  if (rule.times <= 0) rules.splice(rules.indexOf(rule), 1)
+  return rule
+}
+
+/** Somebody who has just signed up has a uuid and no token. A token must be valid, and fit every uuid beside it. */
+function callerOf(accounts: Account[], { headers, query, body }: Asked, params: Fields): Account | undefined {
+  const uuids = [query, params, fieldsOf(body)].flatMap(({ uuid }) => uuid || [])
+  const token = headers.authorization?.replace('Bearer ', '')
+  if (!token) return accounts.find(({ uuid }) => uuid === uuids[0])
+  const owner = accounts.find((account) => account.token === token)
+  if (!owner) throw new Refusal('登录已过期，请重新登录', 401)
+  if (uuids.some((uuid) => uuid !== owner.uuid)) throw new Refusal('账号信息不一致，请重新登录')
+  return owner
+}

@@ -1,0 +1,33 @@
+import { scryptSync } from 'node:crypto'
+
+/** One person, in whatever roles. */
+export interface Account {
+  uuid: string
+  /** "+86" and 11 digits; empty until somebody who came through WeChat binds one. */
+  phone: string
+  openid: string
+  passwordHash: string
+  /** Shared by the person's devices; taking it away signs all of them out. */
+  token?: string
+  registerType: 'phone' | 'wechat'
+  registeredAs: string[]
+  /** Ids of new terms that the person has to accept before going on. */
+  pendingTerms: number[]
+}
+
+/** The uuid is the salt. */
+export const hashPassword = (password: string, uuid: string) =>
+  scryptSync(password, uuid, 32, { cost: 1024 }).toString('base64url')
+
+const registered = (uuid: string, phone: string, role: 'cr' | 'cg'): Account => ({
+  uuid,
+  phone,
+  openid: `wechat-${role}`,
+  passwordHash: hashPassword('Care1234', uuid),
+  registerType: 'phone',
+  registeredAs: [role],
+  pendingTerms: [],
+})
+
+export const careReceiver = registered('00000000-0000-4000-8000-000000000001', '+8613800000001', 'cr')
+export const caregiver = registered('00000000-0000-4000-8000-000000000002', '+8613800000002', 'cg')

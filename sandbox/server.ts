@@ -1,0 +1,74 @@
+import type { IncomingMessage, RequestListener, ServerResponse } from 'node:http'
+import { buffer } from 'node:stream/consumers'
+import { pipeline } from 'node:stream/promises'
+
+import { LRUCache } from 'lru-cache'
+import { parse } from 'regexparam'
+
+import { accounts } from './api/accounts'
+import { contact } from './api/contact'
+import { controls } from './api/controls'
+import { pictures } from './api/pictures'
+import { regions } from './api/regions'
+import { services } from './api/services'
+import { terms } from './api/terms'
+import { version } from './api/version'
+import { reply } from './reply'
+import { newSpace, type Server, type Space } from './space'
+
+const routes = [...accounts, ...contact, ...controls, ...pictures, ...regions, ...services, ...terms, ...version]
+  .map((endpoint) => ({ endpoint, ...parse(endpoint.path) }))
+
+/** The spaces that rested longest make room for new ones. */
+const KEPT_SPACES = 100
+
+/** Both API servers over one store, at `/platform/cg` and `/platform/cr`. Other addresses are left to `app`. */
+export function sandbox(app: RequestListener): RequestListener {
+  const spaces = new LRUCache<string, Space>({ max: KEPT_SPACES, memoMethod: newSpace })
+
+  async function handle(request: IncomingMessage, response: ServerResponse) {
+    const { method = 'GET', headers } = request
+    const url = new URL(request.url ?? '/', `http://${headers.host}`)
+    const [, api, apiPath] = /^\/platform\/(cg|cr)(\/.*)/.exec(url.pathname) ?? []
+    const server: Server = api === 'cg' || api === 'cr' ? api : 'web'
+    const path = apiPath ?? url.pathname
+    const { space: chosen, ...query } = Object.fromEntries(url.searchParams)
+    const route = routes.find(({ endpoint, pattern }) =>
+      endpoint.method === method && endpoint.servers.includes(server) && pattern.test(path))
+
+    if (!route && server === 'web' && method === 'GET' && !path.startsWith('/sandbox/')) {
+      if (chosen === undefined) return app(request, response)
+      url.searchParams.delete('space')
+      return response.writeHead(302, {
+        'Set-Cookie': `space=${encodeURIComponent(chosen)}; Path=/; SameSite=Lax`,
+        Location: url.pathname + url.search,
+      }).end()
+    }
+
+    const cookie = /(?:^|; )space=([^;]*)/.exec(headers.cookie ?? '')?.[1] ?? ''
+    const space = spaces.memo(chosen ?? decodeURIComponent(cookie))
+    const [, ...values] = route?.pattern.exec(path) ?? []
+    const params = Object.fromEntries(values.map((value, index) => [route?.keys[index], decodeURIComponent(value)]))
+    const asked = { server, method, path, query, headers, body: await bodyOf(request) }
+    const answer = await reply(asked, space, route?.endpoint, params)
+    // A browser quietly repeats a call whose connection was only closed; after nonsense it gives up, as on a bad line.
+    if (!answer) return request.socket.end('gone')
+    response.writeHead(answer.status, { 'cache-control': 'no-store', ...Object.fromEntries(answer.headers) })
+    await pipeline(answer.body ?? [], response)
+  }
+
+  return (request, response) => {
+    // Unreadable calls, and callers who left before their answer was complete.
+    handle(request, response).catch((error: unknown) => {
+      if (response.headersSent) response.destroy()
+      else response.writeHead(400).end(String(error))
+    })
+  }
+}
+
+async function bodyOf(request: IncomingMessage): Promise<unknown> {
+  const raw = await buffer(request)
+  const type = request.headers['content-type'] ?? ''
+  if (type.startsWith('multipart/')) return new Response(raw, { headers: { 'content-type': type } }).formData()
+  return raw.length ? JSON.parse(raw.toString()) : {}
+}

@@ -1,0 +1,74 @@
+import type { IncomingHttpHeaders } from 'node:http'
+
+import type { Wire } from '@/core/wire/record'
+import type { ContactUsRequest } from '@/data/share/contact/contact_records'
+import type { ServiceItem } from '@/data/share/service/service_records'
+import type { CityItem } from '@/data/share/serving_city/serving_city_records'
+import type { ShareUpdateResponse } from '@/data/share/version/version_records'
+
+import { type Account, caregiver, careReceiver } from './scene/accounts'
+import { servingCities } from './scene/regions'
+import { services } from './scene/services'
+import { type Term, terms } from './scene/terms'
+import type { Sent } from './sent'
+
+/** The app's two API servers, and `web`: the app's own address, for pictures, pages and the sandbox's controls. */
+export type Server = 'cg' | 'cr' | 'web'
+
+/** What both servers know: plain data, so that it can be read and changed as JSON. */
+export interface Store {
+  /** By uuid. */
+  accounts: Record<string, Account>
+  services: Wire<typeof ServiceItem>[]
+  terms: Term[]
+  servingCities: Wire<typeof CityItem>[]
+  /** The answer of the version check. */
+  update: Wire<typeof ShareUpdateResponse>
+  contactMessages: Sent<ContactUsRequest>[]
+}
+
+/** Where every space begins. */
+const scene: Store = {
+  accounts: { [careReceiver.uuid]: careReceiver, [caregiver.uuid]: caregiver },
+  services,
+  terms,
+  servingCities,
+  update: { has_update: false },
+  contactMessages: [],
+}
+
+/** What the next matching calls meet instead of their usual answer. */
+export interface Rule {
+  /** As the endpoint writes it, or one address: `/api/v1/services/:id`, `/api/v1/services/3`. */
+  path: string
+  method?: string
+  /** 1 when absent. */
+  times?: number
+  /** The server says no, with this sentence. */
+  refuse?: string
+  /** An HTTP status of its own. */
+  status?: number
+  /** Milliseconds before anything happens; alone, the usual answer follows. */
+  delay?: number
+  /** The connection breaks and nothing is carried out. */
+  drop?: boolean
+}
+
+/** One call as it came; what is kept of it has no tokens, passwords and codes. */
+export interface Asked {
+  server: Server
+  method: string
+  path: string
+  query: Record<string, string>
+  headers: IncomingHttpHeaders
+  body: unknown
+}
+
+/** Everything that one test, or one developer, has to itself. */
+export interface Space {
+  store: Store
+  rules: Rule[]
+  requests: Asked[]
+}
+
+export const newSpace = (): Space => ({ store: structuredClone(scene), rules: [], requests: [] })

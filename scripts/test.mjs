@@ -1,0 +1,33 @@
+// Every check of the project, in one run with one verdict.
+import { spawn } from 'node:child_process'
+
+import { findBrowser, installPackages, root } from './setup.mjs'
+
+installPackages()
+const env = { ...process.env, CHROMIUM: findBrowser() }
+
+const check = (name, ...args) => new Promise((done) => {
+  const started = Date.now()
+  const child = spawn('npx', args, { cwd: root, env })
+  let output = ''
+  for (const stream of [child.stdout, child.stderr]) stream.on('data', (text) => { output += text })
+  child.on('close', (code) => {
+    const seconds = ((Date.now() - started) / 1000).toFixed(1)
+    console.log(`${code === 0 ? '✓' : '✗'} ${name} (${seconds} s)`)
+    if (code !== 0) console.log(output)
+    done(code === 0)
+  })
+})
+
+const passed = await Promise.all([
+  check('types', 'tsc', '--noEmit'),
+  check('lint and import rules', 'oxlint', '--deny-warnings'),
+  check('unit tests', 'vitest', 'run'),
+  check('production build', 'vite', 'build'),
+])
+if (passed.every(Boolean)) passed.push(await check('browser tests', 'playwright', 'test'))
+
+const failed = passed.filter((ok) => !ok).length
+console.log(failed ? '\nNot ready: a check failed.' : '\nAll good.')
+console.log(`${passed.length - failed} passed, ${failed} failed`)
+process.exit(failed ? 1 : 0)

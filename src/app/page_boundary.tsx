@@ -1,0 +1,32 @@
+import { Component, type ReactNode } from 'react'
+
+import { BaseButton } from '@/core/widgets/buttons/base_button'
+import ErrorIcon from '~icons/material-symbols/error-outline'
+
+import styles from './app.module.css'
+
+/** A page that fails leaves all others working, and can be tried again. */
+export class PageBoundary extends Component<{ onRetry: () => void; children: ReactNode }, { failed: boolean }> {
+  override state = { failed: false }
+
+  static getDerivedStateFromError() {
+    return { failed: true }
+  }
+
+  readonly #retry = () => {
+    this.props.onRetry()
+    this.setState({ failed: false })
+  }
+
+  override render() {
+    if (!this.state.failed) return this.props.children
+    return (
+      <div className={styles.broken}>
+        <ErrorIcon />
+        <h1>页面加载失败</h1>
+        <p>请检查网络后重试</p>
+        <BaseButton onPressed={this.#retry}>重新加载</BaseButton>
+      </div>
+    )
+  }
+}

@@ -1,0 +1,40 @@
+import { expect, it } from 'vitest'
+
+import type { UserRole } from '@/domain/user_role'
+import { guestUser } from '@/session/user_entity'
+
+import { redirectLogic } from './route_guard'
+
+const account = (registerStatus: boolean, role: UserRole, changes: object = {}) => ({
+  initializing: false, showAgreementDialog: false, isAgreementAccepted: true, ...changes,
+  user: { ...guestUser, uuid: 'u', registerStatus, role },
+})
+const accounts = {
+  starting: account(false, 'guest', { isAgreementAccepted: false }),
+  checking: account(true, 'cr', { initializing: true }),
+  asked: account(false, 'guest', { isAgreementAccepted: false, showAgreementDialog: true }),
+  guest: account(false, 'guest'),
+  unregistered: account(false, 'cr'),
+  cr: account(true, 'cr'),
+  cg: account(true, 'cg'),
+  odd: account(true, 'guest'),
+}
+
+it.each<[string, Partial<Record<keyof typeof accounts, string | null>>]>([
+  ['/splash', {
+    starting: null, checking: null, asked: null, guest: '/guest/home', unregistered: '/guest/home', cr: '/cr/home', cg: '/cg/home', odd: '/guest/home',
+  }],
+  ['/splash?again', { guest: null, cr: null }],
+  ['/cr/order/my', { starting: '/login/account', checking: null, asked: '/login/account', guest: '/login/account', unregistered: '/login/account', cr: null }],
+  ['/cg/order/12?x=1', { guest: '/login/account', cg: null }],
+  ['/cr/signup/info', { guest: null, unregistered: null }],
+  ['/cg/signup/policy', { guest: null }],
+  ['/cream/home', { guest: null }],
+  ['/guest/service/detail?service_id=1', { guest: null, cr: null }],
+  ['/product/7', { checking: '/splash', guest: '/splash', cr: '/splash' }],
+  ['/productive', { guest: null }],
+  ['app://open/cr/home', { guest: '/splash', cg: '/splash' }],
+])('%s', (location, expected) => {
+  const found = Object.keys(expected).map((name) => [name, redirectLogic(accounts[name as keyof typeof accounts], location)])
+  expect(Object.fromEntries(found)).toEqual(expected)
+})

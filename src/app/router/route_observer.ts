@@ -1,0 +1,22 @@
+import type { Navigator } from '@/core/navigation/navigator'
+import { topPage } from '@/core/navigation/stack'
+import type { Scope } from '@/core/state/scope'
+import { orderListRefreshTriggerProvider, trainingRefreshTriggerProvider } from '@/presentation/providers/route_state_providers'
+import { routes } from '@/presentation/routes'
+
+const refreshedOnArrival = new Map([
+  [routes.cg_order.path, orderListRefreshTriggerProvider],
+  [routes.cg_training.path, trainingRefreshTriggerProvider],
+])
+
+/** The caregiver's market and training tab show the newest state whenever a person arrives there. */
+export function observeRoutes(navigator: Navigator, scope: Scope): void {
+  let path = ''
+  navigator.subscribe(() => {
+    const next = topPage(navigator.stack)?.target.location.split('?', 1)[0] ?? ''
+    if (next === path) return
+    path = next
+    const trigger = refreshedOnArrival.get(next)
+    if (trigger) scope.set(trigger, scope.read(trigger) + 1)
+  })
+}

@@ -1,0 +1,44 @@
+import { createContext, use, useEffect, useEffectEvent, useLayoutEffect } from 'react'
+
+import type { Navigator, Page, PageEvents } from './navigator'
+
+export const NavigatorContext = createContext<Navigator | null>(null)
+export const PageContext = createContext<Page | null>(null)
+
+export function useNavigator(): Navigator {
+  const navigator = use(NavigatorContext)
+  if (!navigator) throw new Error('no navigator above this component')
+  return navigator
+}
+
+/** The page that this component belongs to, also from inside its dialogs and sheets. */
+export function usePage(): Page {
+  const page = use(PageContext)
+  if (!page) throw new Error('no page above this component')
+  return page
+}
+
+/**
+ * `onResume`: shown for the first time, or again after a page above it closed. `onPause`: another page covers it.
+ * `onDidPop`: closed. Dialogs, sheets and a change of tab do not count.
+ */
+export function usePageVisibility(events: PageEvents): void {
+  const navigator = useNavigator()
+  const { id } = usePage()
+  const tell = useEffectEvent((event: keyof PageEvents) => events[event]?.())
+  useLayoutEffect(() => navigator.listen(id, {
+    onResume: () => tell('onResume'),
+    onPause: () => tell('onPause'),
+    onDidPop: () => tell('onDidPop'),
+  }), [navigator, id])
+  useEffect(() => tell('onResume'), [])
+}
+
+/** While `question` is given, back runs it instead of closing the page; it decides by itself whether to close. */
+export function useBackQuestion(question: (() => void) | null): void {
+  const navigator = useNavigator()
+  const { id } = usePage()
+  const ask = useEffectEvent(() => question?.())
+  const asks = question !== null
+  useLayoutEffect(() => (asks ? navigator.askBeforeBack(id, () => ask()) : undefined), [navigator, id, asks])
+}

@@ -1,0 +1,86 @@
+import type { ReactNode } from 'react'
+
+/** What stands behind a location: a route's name and the arguments read from it. */
+export interface Target {
+  readonly location: string
+  readonly name: string
+  readonly args: object
+  /** Set for the tabs of a shell: the shell's name. */
+  readonly shell?: string
+}
+
+export interface PageEntry {
+  readonly kind: 'page'
+  readonly id: number
+  /** In a shell, the tab that is showing. */
+  readonly target: Target
+  /** The tabs of a shell that were visited; they stay as they are behind the one that is showing. */
+  readonly tabs?: readonly Target[]
+  /** Draws a full-screen view that has no location of its own. */
+  readonly view?: () => ReactNode
+}
+
+/** How a person may close an overlay without answering. Code can always close it. */
+export interface Dismissal {
+  readonly outside: boolean
+  readonly back: boolean
+  readonly drag: boolean
+}
+
+export interface OverlayEntry {
+  readonly kind: 'dialog' | 'sheet'
+  readonly id: number
+  /** The page that opened it and takes it along when it closes. */
+  readonly owner: number
+  readonly view: () => ReactNode
+  readonly dismissal: Dismissal
+  readonly label?: string
+  /** For a sheet that a person can resize: the shares of the screen's height at which it rests. */
+  readonly heights?: Heights
+}
+
+export interface Heights {
+  readonly start: number
+  readonly rests: readonly number[]
+}
+
+export type Entry = PageEntry | OverlayEntry
+/** From the bottom to the top; the bottom is always a page. */
+export type Stack = readonly Entry[]
+
+export const isPage = (entry: Entry): entry is PageEntry => entry.kind === 'page'
+export const topPage = (stack: Stack) => stack.findLast(isPage)
+
+const belongsTo = (id: number) => (entry: Entry) => entry.id === id || (!isPage(entry) && entry.owner === id)
+
+export const open = (stack: Stack, entry: Entry): Stack => [...stack, entry]
+
+/** Removes an entry, and with a page its dialogs and sheets. The bottom page stays. */
+export function close(stack: Stack, id: number): Stack {
+  return stack[0]?.id === id || !stack.some((entry) => entry.id === id) ? stack : stack.filter((entry) => !belongsTo(id)(entry))
+}
+
+/** Puts a page in the place of another one, whose dialogs and sheets go with it. */
+export function replace(stack: Stack, id: number, page: PageEntry): Stack {
+  return stack.flatMap((entry) => (entry.id === id ? [page] : belongsTo(id)(entry) ? [] : [entry]))
+}
+
+/** Leaves a single page. A shell that is at the bottom already only changes its tab. */
+export function reset(stack: Stack, page: PageEntry): Stack {
+  const [bottom] = stack
+  const { shell } = page.target
+  if (!shell || !bottom || !isPage(bottom) || bottom.target.shell !== shell) return [page]
+  return [showTab(bottom, page.target)]
+}
+
+function showTab(page: PageEntry, tab: Target): PageEntry {
+  const tabs = page.tabs ?? [page.target]
+  const known = tabs.find(({ name }) => name === tab.name)
+  if (known === page.target) return page
+  return { ...page, target: known ?? tab, tabs: known ? tabs : [...tabs, tab] }
+}
+
+export function changeDismissal(stack: Stack, id: number, changes: Partial<Dismissal>): Stack {
+  return stack.map((entry) =>
+    entry.id === id && !isPage(entry) ? { ...entry, dismissal: { ...entry.dismissal, ...changes } } : entry)
+}

@@ -1,0 +1,173 @@
+import { QLogger } from '@/core/services/q_logger'
+import { toWire } from '@/core/wire/record'
+import type { UserRole } from '@/domain/user_role'
+import { readPackageInfo } from '@/platform/package_info'
+
+import { ApiConfig } from './api_config'
+import type { ResponseCache } from './response_cache'
+import { exchange, type HttpAnswer, type HttpRequest, TransportFailure } from './transport'
+
+const PAUSE_MS = 1000
+
+/** Who is signed in, asked anew for every request. */
+export interface ApiAccount {
+  /** Empty while nobody is signed in. */
+  token(): string
+  role(): UserRole
+  /** A server refuses this token, which is still the current one. */
+  unauthorized(token: string): Promise<void>
+}
+
+/** Named as on the wire. `null` travels as an empty value, `undefined` not at all. */
+export type QueryParameters = Readonly<Record<string, string | number | boolean | null | undefined>>
+
+export interface RequestOptions {
+  queryParameters?: QueryParameters
+  /** A plain record travels as JSON in the names of the wire, a text or a form as it is. */
+  data?: unknown
+}
+
+export interface TransportResponse {
+  readonly statusCode: number
+  readonly statusMessage: string
+  /** The decoded JSON, a text of another kind, or `null` for an empty body. */
+  readonly data: unknown
+}
+
+function addressOf(path: string, query: QueryParameters, role: UserRole): string {
+  const address = /^https?:/.test(path) ? path : ApiConfig.getBaseUrlForPath(path, role) + path
+  const search = new URLSearchParams()
+  for (const [name, value] of Object.entries(query)) {
+    if (value !== undefined) search.append(name, String(value ?? ''))
+  }
+  return search.size ? `${address}${address.includes('?') ? '&' : '?'}${search}` : address
+}
+
+function bodyOf(data: unknown): { type?: string; body?: string | FormData } {
+  if (data instanceof FormData) return { body: data } // the browser names the type, with the form's boundary
+  if (typeof data === 'string') return { type: 'text/plain', body: data }
+  return { type: 'application/json', body: data == null ? undefined : JSON.stringify(toWire(data)) }
+}
+
+function responseOf({ status, statusText, headers, text }: HttpAnswer): TransportResponse {
+  const isJson = text !== '' && /json/i.test(headers['content-type'] ?? '')
+  try {
+    return { statusCode: status, statusMessage: statusText, data: isJson ? JSON.parse(text) : text || null }
+  } catch {
+    throw new TransportFailure('badResponse')
+  }
+}
+
+/** Whether a cache could do anything with the answer. Most say no, and then it isn't even loaded. */
+function mayBeKept({ headers }: HttpAnswer): boolean {
+  const rules = headers['cache-control'] ?? ''
+  if (rules.includes('no-store')) return false
+  return rules.includes('max-age') || ['etag', 'last-modified', 'expires'].some((name) => name in headers)
+}
+
+/** Whatever a server may have acted on is never sent twice: it may be an order or a payment. */
+const mayBeRepeated = ({ kind }: TransportFailure, method: string) =>
+  kind === 'unknown' || (kind === 'timeout' && method === 'GET')
+
+/** Carries every request of the app to its two API servers, and a few to outside addresses. */
+export class ApiClient {
+  readonly #account: ApiAccount
+  readonly #packageInfo: typeof readPackageInfo
+  #appHeaders: Promise<Record<string, string>> | null = null
+  #cache: ResponseCache | null = null
+  #cacheOwner = ''
+
+  constructor(account: ApiAccount, packageInfo = readPackageInfo) {
+    this.#account = account
+    this.#packageInfo = packageInfo
+  }
+
+  /** Fails with a `TransportFailure`, also when the status lies outside 200 to 299. */
+  async rawRequest(method: string, path: string, options: RequestOptions = {}): Promise<TransportResponse> {
+    try {
+      return await this.#send(method, path, options)
+    } catch (failure) {
+      QLogger.e(`❌ ${method} ${path.split('?')[0]} - ${failure}`)
+      if (!(failure instanceof TransportFailure) || !mayBeRepeated(failure, method)) throw failure
+      await new Promise((resolve) => setTimeout(resolve, PAUSE_MS))
+      return this.#send(method, path, options).catch(() => {
+        throw failure
+      })
+    }
+  }
+
+  async #send(method: string, path: string, options: RequestOptions): Promise<TransportResponse> {
+    const { request, token } = await this.#prepare(method, path, options).catch((error: unknown) => {
+      QLogger.e(`❌ ${error}`)
+      throw new TransportFailure('unknown')
+    })
+    const cache = this.#cacheOf(token)
+    const kept = method === 'GET' ? cache?.find(request) : undefined
+    if (kept && !kept.check) return responseOf(kept.answer)
+
+    const answer = await exchange({ ...request, headers: { ...request.headers, ...kept?.check } })
+    if (kept && answer.status === 304) {
+      cache?.renew(request, answer)
+      return responseOf(kept.answer)
+    }
+    if (answer.status === 401 && request.headers.authorization) await this.#refused(token)
+    if (answer.status < 200 || answer.status > 299) throw new TransportFailure('badResponse')
+    if (method === 'GET' && mayBeKept(answer)) void this.#keep(request, answer, token)
+    return responseOf(answer)
+  }
+
+  async #prepare(method: string, path: string, { queryParameters = {}, data }: RequestOptions) {
+    const appHeaders = await this.#app()
+    const token = this.#account.token()
+    const url = addressOf(path, queryParameters, this.#account.role())
+    const { type, body } = bodyOf(data)
+    const headers: Record<string, string> = { accept: 'application/json', ...appHeaders }
+    if (type) headers['content-type'] = type
+    if (token && ApiConfig.isApiServer(url)) headers.authorization = `Bearer ${token}`
+    return { token, request: { method, url, headers, body } }
+  }
+
+  /** What every request tells about the app: read once, tried again after a failure. */
+  #app(): Promise<Record<string, string>> {
+    this.#appHeaders ??= this.#packageInfo().then(
+      ({ versionName, buildNumber }) => ({
+        platform: 'android',
+        version: versionName,
+        version_code: /^\d+$/.test(buildNumber) ? String(Number(buildNumber)) : '0',
+      }),
+      (error: unknown) => {
+        this.#appHeaders = null
+        throw error
+      },
+    )
+    return this.#appHeaders
+  }
+
+  /** A late refusal of an earlier token says nothing about the person who is signed in now. */
+  async #refused(token: string): Promise<void> {
+    if (token !== this.#account.token()) return
+    try {
+      await this.#account.unauthorized(token)
+    } catch (error) {
+      QLogger.e(`unauthorized failed: ${error}`)
+    }
+  }
+
+  /** What was kept for one person is gone for the next. */
+  #cacheOf(token: string): ResponseCache | null {
+    if (token !== this.#cacheOwner) this.#cache = null
+    this.#cacheOwner = token
+    return this.#cache
+  }
+
+  async #keep(request: HttpRequest, answer: HttpAnswer, token: string): Promise<void> {
+    try {
+      const { ResponseCache } = await import('./response_cache')
+      if (token !== this.#cacheOwner) return
+      this.#cache ??= new ResponseCache()
+      this.#cache.keep(request, answer)
+    } catch (error) {
+      QLogger.w(`response cache failed: ${error}`)
+    }
+  }
+}

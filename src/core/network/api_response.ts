@@ -1,0 +1,78 @@
+import { QLogger } from '@/core/services/q_logger'
+
+export type FromJson<T> = (json: unknown) => T
+
+/** What the two servers wrap around nearly every answer. */
+export interface ApiResponse<T> {
+  readonly code: number
+  readonly message: string
+  readonly error: string
+  readonly data: T | null
+  /** There was data, but not of the expected kind; it is not the same as none. */
+  readonly unreadable: boolean
+  readonly success: boolean
+}
+
+export const isObject = (json: unknown): json is Record<string, unknown> =>
+  typeof json === 'object' && json !== null && !Array.isArray(json)
+
+const textOf = (value: unknown) => (typeof value === 'string' ? value : JSON.stringify(value))
+
+function codeOf(value: unknown): number {
+  if (typeof value === 'number') return Math.trunc(value)
+  return typeof value === 'string' && /^[+-]?\d+$/.test(value.trim()) ? Number(value) : 0
+}
+
+function flagOf(value: unknown): boolean {
+  if (typeof value === 'string') return value === '1' || value.toLowerCase() === 'true'
+  return value === true || (typeof value === 'number' && value !== 0)
+}
+
+/** The names of the fields in question, never what stood in them. */
+function placeOf(error: unknown): string {
+  const issues = error instanceof Error && 'issues' in error && Array.isArray(error.issues) ? error.issues : []
+  return issues.map(({ path }) => path.join('.')).join(', ') || 'unexpected kind'
+}
+
+/** An answer that came without an envelope. */
+export const successOf = <T>(data: T | null): ApiResponse<T> =>
+  ({ code: 0, message: 'Success', error: '', data, unreadable: false, success: true })
+
+/** Reads the envelope, however the server spells it. Without `fromJson` the data stays as it came. */
+export function readApiResponse<T>(json: unknown, fromJson = (data: unknown) => data as T): ApiResponse<T> {
+  if (!isObject(json)) return successOf<T>(null)
+  const givenCode = json.code ?? json.status ?? null
+  const code = codeOf(givenCode)
+  // Code 0 stands for success even beside a "success" that says no; only a missing code leaves the word to that.
+  const coded = givenCode === null ? json.success == null : code === 0 || (code >= 200 && code <= 299)
+  let data: T | null = null
+  let unreadable = false
+  try {
+    data = json.data == null ? null : fromJson(json.data)
+  } catch (error) {
+    unreadable = true
+    QLogger.e(`数据类型转换失败: ${placeOf(error)}`)
+  }
+  return {
+    code,
+    message: textOf(json.message ?? json.msg ?? '操作成功'),
+    error: textOf(json.error ?? json.err ?? ''),
+    data,
+    unreadable,
+    success: flagOf(json.success) || coded,
+  }
+}
+
+/** A list, or the list within a page of results, or a single record; what can't be read of a list is left out. */
+export function parseList<T>(payload: unknown, fromJson: FromJson<T>): T[] {
+  const items = isObject(payload) ? payload.data : payload
+  if (!Array.isArray(items)) return [fromJson(payload)]
+  return items.filter(isObject).flatMap((item) => {
+    try {
+      return [fromJson(item)]
+    } catch (error) {
+      QLogger.e(`列表项解析失败: ${placeOf(error)}`)
+      return []
+    }
+  })
+}

@@ -1,0 +1,4 @@
+/** The one error of requests, with a sentence for the person who waits for the answer. */
+export class AppException extends Error {
+  override readonly name = 'AppException'
+}

@@ -1,0 +1,85 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+
+import { currentOverlay, UIHelpers } from '@/core/services/ui_helpers'
+
+import { ApiService } from './api_service'
+import { AppException } from './app_exception'
+import { RequestWrapper } from './request_wrapper'
+
+const lost = new AppException('网络连接超时，请检查网络后重试')
+
+/** The path says after how many milliseconds the answer comes. */
+function apiWith(answer: unknown = { code: 0, message: '已保存' }) {
+  const rawRequest = async (_method: string, path: string) => {
+    await new Promise((resolve) => setTimeout(resolve, Number(path)))
+    if (answer === lost) throw lost
+    return { statusCode: 200, statusMessage: 'OK', data: answer }
+  }
+  return new RequestWrapper(new ApiService({ rawRequest }))
+}
+
+function seen() {
+  const { loading, toast } = currentOverlay()
+  return [loading.open ? loading.text : null, toast.open ? `${toast.kind}: ${toast.text}` : null]
+}
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => {
+  vi.runAllTimers()
+  vi.useRealTimers()
+})
+
+it('keeps the loading overlay until the last call that showed it has ended', async () => {
+  const api = apiWith()
+  void api.post('300', { loadingMessage: '支付中...' })
+  void api.get('200', { loadingMessage: '加载中...' })
+  void api.get('100')
+  const update = UIHelpers.showLoading('检查更新中...')
+  update.dismiss()
+  expect(seen()).toEqual(['加载中...', null])
+  await vi.advanceTimersByTimeAsync(150)
+  expect(seen()).toEqual(['加载中...', null])
+  await vi.advanceTimersByTimeAsync(100)
+  update.dismiss()
+  expect(seen()).toEqual(['支付中...', null])
+  await vi.advanceTimersByTimeAsync(50)
+  expect(seen()).toEqual([null, null])
+})
+
+const refused = { code: 1001, message: 'AppException: 余额不足' }
+
+it.each<[string, unknown, (api: RequestWrapper) => Promise<unknown>, string | null]>([
+  ['a success', undefined, (api) => api.post('0'), null],
+  ['a success to be told', undefined, (api) => api.post('0', { showSuccessToast: true }), 'success: 已保存'],
+  ['a refusal', refused, (api) => api.post('0', { showSuccessToast: true }), 'error: 余额不足'],
+  ['a silent refusal', refused, (api) => api.get('0', { showErrorToast: false }), null],
+  ['a failure', lost, (api) => api.getList('0', { fromJson: String }), 'error: 出错了，请稍后重试'],
+  ['a silent failure', lost, (api) => api.get('0', { showErrorToast: false }), null],
+  ['a raw refusal', refused, (api) => api.rawPost('0'), null],
+  ['a raw failure', lost, (api) => api.rawDelete('0'), 'error: 出错了，请稍后重试'],
+  ['a failure to take an order', lost, (api) => api.rawPut('0'), null],
+])('shows for %s', async (_what, answer, call, toast) => {
+  const outcome = call(apiWith(answer)).catch((error: unknown) => error)
+  await vi.advanceTimersByTimeAsync(0)
+  expect(seen()).toEqual([null, toast])
+  expect((await outcome) === lost).toBe(answer === lost)
+})
+
+it('reads a whole body as the payload where an answer has no envelope', async () => {
+  const outcome = apiWith({ n: 5 }).post('0', { useStandardResponse: false, fromJson: JSON.stringify })
+  await vi.advanceTimersByTimeAsync(0)
+  expect(await outcome).toMatchObject({ success: true, data: '{"n":5}' })
+})
+
+it('shows each toast for its own time, whatever the loading overlay does', () => {
+  const loading = UIHelpers.showLoading('加载中...')
+  UIHelpers.showError(`${lost}`)
+  vi.advanceTimersByTime(1500)
+  loading.dismiss()
+  expect(seen()).toEqual([null, 'error: 网络连接超时，请检查网络后重试'])
+  UIHelpers.showToast(' 无法识别 AppException: x ')
+  vi.advanceTimersByTime(999)
+  expect(seen()).toEqual([null, 'plain: 无法识别 AppException: x'])
+  vi.advanceTimersByTime(1)
+  expect(seen()).toEqual([null, null])
+})

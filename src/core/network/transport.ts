@@ -1,0 +1,56 @@
+import { QLogger } from '@/core/services/q_logger'
+
+import { AppException } from './app_exception'
+
+const TIME_LIMIT_MS = 30_000
+
+export interface HttpRequest {
+  readonly method: string
+  readonly url: string
+  readonly headers: Record<string, string>
+  readonly body?: string | FormData
+}
+
+export interface HttpAnswer {
+  readonly status: number
+  readonly statusText: string
+  readonly headers: Record<string, string>
+  readonly text: string
+}
+
+/** With `unknown` it is certain that nothing was sent; after the others a server may have acted. */
+export type FailureKind = 'timeout' | 'connectionError' | 'badResponse' | 'unknown'
+
+export class TransportFailure extends AppException {
+  readonly kind: FailureKind
+
+  constructor(kind: FailureKind) {
+    super(kind === 'timeout' ? '网络连接超时，请检查网络后重试' : `网络请求失败，FailureKind.${kind}`)
+    this.kind = kind
+  }
+}
+
+/** Sends a request once. Any status is an answer; without one it fails with a `TransportFailure`. */
+export async function exchange({ url, ...request }: HttpRequest): Promise<HttpAnswer> {
+  // The query may hold an address or a phone number, the bodies anything: neither is ever logged.
+  const place = `${request.method} ${url.split('?')[0]}`
+  if (request.body) QLogger.d(`📦 Request ${place}`)
+  const ending = new AbortController()
+  const endAfter = (limit: number) => setTimeout(() => ending.abort(), limit)
+  // A form may carry photos, which take their time before the server can begin to answer.
+  let timer = endAfter(request.body instanceof FormData ? 2 * TIME_LIMIT_MS : TIME_LIMIT_MS)
+  try {
+    // Answers hold personal data, so the browser must not keep them on the disk.
+    const response = await fetch(url, { ...request, cache: 'no-store', signal: ending.signal })
+    clearTimeout(timer)
+    timer = endAfter(TIME_LIMIT_MS)
+    const { status, statusText, headers } = response
+    const text = await response.text()
+    QLogger.d(`📥 Response ${place} ${status}`)
+    return { status, statusText, headers: Object.fromEntries(headers), text }
+  } catch {
+    throw new TransportFailure(ending.signal.aborted ? 'timeout' : 'connectionError')
+  } finally {
+    clearTimeout(timer)
+  }
+}

@@ -1,0 +1,73 @@
+type ToastKind = 'success' | 'error' | 'info' | 'plain'
+
+/** What lies above all pages. Texts stay when a layer closes, so that it can fade out as it was. */
+export interface Overlay {
+  readonly loading: { readonly text: string; readonly open: boolean }
+  readonly toast: { readonly id: number; readonly kind: ToastKind; readonly text: string; readonly open: boolean }
+}
+
+export interface Loading {
+  dismiss(): void
+}
+
+const STATUS_MS = 2000
+const PLAIN_MS = 1000
+
+let overlay: Overlay = {
+  loading: { text: '', open: false },
+  toast: { id: 0, kind: 'plain', text: '', open: false },
+}
+const followers = new Set<() => void>()
+/** Everybody who still wants the loading overlay, with their text; the last one's is seen. */
+const loadings = new Map<Loading, string>()
+let toastEnd: ReturnType<typeof setTimeout> | undefined
+
+function change(changes: Partial<Overlay>): void {
+  overlay = { ...overlay, ...changes }
+  for (const follower of followers) follower()
+}
+
+function loadingsChanged(): void {
+  const text = [...loadings.values()].at(-1)
+  change({ loading: { text: text ?? overlay.loading.text, open: text !== undefined } })
+}
+
+function toast(kind: ToastKind, message: string, duration: number): void {
+  const text = message.trim().replace(/^AppException:\s*/, '')
+  clearTimeout(toastEnd)
+  toastEnd = setTimeout(() => change({ toast: { ...overlay.toast, open: false } }), duration)
+  change({ toast: { id: overlay.toast.id + 1, kind, text, open: true } })
+}
+
+export const currentOverlay = (): Overlay => overlay
+
+export function followOverlay(changed: () => void): () => void {
+  followers.add(changed)
+  return () => void followers.delete(changed)
+}
+
+export const UIHelpers = {
+  showError: (text: string): void => toast('error', text, STATUS_MS),
+  showSuccess: (text: string): void => toast('success', text, STATUS_MS),
+  showInfo: (text: string): void => toast('info', text, STATUS_MS),
+  showToast: (text: string, { duration = PLAIN_MS } = {}): void => toast('plain', text, duration),
+
+  /** Blocks the screen until everybody who asked for it has dismissed theirs. */
+  showLoading(text: string): Loading {
+    const mine: Loading = {
+      dismiss: () => {
+        if (loadings.delete(mine)) loadingsChanged()
+      },
+    }
+    loadings.set(mine, text)
+    loadingsChanged()
+    return mine
+  },
+
+  /** Ends the overlay for all who asked for it; who holds a `Loading` dismisses that instead. */
+  dismissLoading(): void {
+    if (!loadings.size) return
+    loadings.clear()
+    loadingsChanged()
+  },
+}

@@ -1,0 +1,85 @@
+const minute = 60_000
+const day = 1440 * minute
+
+/** Knows `yyyy`, `MM`, `dd`, `HH`, `mm`, `ss` and the weekday `E`. An invalid date gives an empty text. */
+export function formatDate(date: Date, pattern: string): string {
+  if (Number.isNaN(date.getTime())) return ''
+  const fields: Record<string, string | number> = {
+    yyyy: date.getFullYear(),
+    MM: date.getMonth() + 1,
+    dd: date.getDate(),
+    HH: date.getHours(),
+    mm: date.getMinutes(),
+    ss: date.getSeconds(),
+    E: `周${'日一二三四五六'.charAt(date.getDay())}`,
+  }
+  return pattern.replace(/yyyy|MM|dd|HH|mm|ss|E/g, (field) => String(fields[field]).padStart(field.length, '0'))
+}
+
+export function lastDayOfMonth(year: number, month: number): number {
+  return new Date(Date.UTC(year, month, 0)).getUTCDate()
+}
+
+/**
+ * Reads a text by a form with the groups `yyyy`, `MM`, `dd` and, as needed, `HH`, `mm`, `ss` and `zone`; without a zone
+ * it is the device's. `null` when the form does not fit or there is no such date: the built-in reader alone would take
+ * 31 February for a day in March.
+ */
+export function readDate(text: string, form: RegExp): Date | null {
+  const fields = form.exec(text)?.groups
+  if (!fields) return null
+  const { yyyy, MM, dd, HH = '00', mm = '00', ss = '00', zone = '' } = fields
+  const date = new Date(`${yyyy}-${MM}-${dd}T${HH}:${mm}:${ss}${zone}`)
+  return Number.isNaN(date.getTime()) || Number(dd) > lastDayOfMonth(Number(yyyy), Number(MM)) ? null : date
+}
+
+/** Throws when the text has another form or names a date that does not exist. */
+export function parseDateTime(text: string, pattern: string): Date {
+  const form = pattern.replace(/yyyy|MM|dd|HH|mm|ss/g, (field) => `(?<${field}>\\d{${field.length}})`)
+  const date = readDate(text, new RegExp(`^${form}$`))
+  if (!date) throw new RangeError(`Not a date of the form ${pattern}`)
+  return date
+}
+
+function detectFormat(text: string): string {
+  if (/\d{4}-\d{2}-\d{2} \d{2}:\d{2}/.test(text)) return 'yyyy-MM-dd HH:mm'
+  if (/\d{4}-\d{2}-\d{2}/.test(text)) return 'yyyy-MM-dd'
+  throw new RangeError('Unsupported date format')
+}
+
+/** Negative, 0 or positive as `a` is earlier than, equal to or later than `b`: two dates, or two dates with a time. */
+export function compare(a: string, b: string): number {
+  const pattern = detectFormat(a)
+  if (pattern !== detectFormat(b)) throw new RangeError('Cannot compare different formats')
+  return parseDateTime(a, pattern).getTime() - parseDateTime(b, pattern).getTime()
+}
+
+/** How far apart the clock on the wall puts them: a day has 24 hours, also the one on which clocks are changed. */
+function timeBetween(a: string, b: string, pattern: string): number {
+  const [from, to] = [parseDateTime(a, pattern), parseDateTime(b, pattern)]
+  return Math.abs(to.getTime() - from.getTime() - (to.getTimezoneOffset() - from.getTimezoneOffset()) * minute)
+}
+
+/** Days from one "yyyy-MM-dd" to another, both counted. */
+export function calculateDateDays(a: string, b: string): number {
+  return Math.round(timeBetween(a, b, 'yyyy-MM-dd') / day) + 1
+}
+
+/** Days begun from one "yyyy-MM-dd HH:mm" to another, at least one. */
+export function calculateDateTimeDays(a: string, b: string): number {
+  return Math.max(1, Math.ceil(timeBetween(a, b, 'yyyy-MM-dd HH:mm') / day))
+}
+
+/** Whether a moment is past or at most so many whole minutes ahead. */
+export function isWithinOrAfter(moment: Date, timeGapMinutes: number): boolean {
+  return Math.trunc((moment.getTime() - Date.now()) / minute) <= timeGapMinutes
+}
+
+/** The same for a text. One that cannot be read holds nobody back. */
+export function currentDateTimeIsWithinOrAfter(text: string, pattern: string, { timeGapMinutes = 0 } = {}): boolean {
+  try {
+    return isWithinOrAfter(parseDateTime(text, pattern), timeGapMinutes)
+  } catch {
+    return true
+  }
+}

@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react'
+
+import { classNames } from '../class_names'
+import { pressedByKey } from './pressed_by_key'
+import styles from './rounded_ink_well.module.css'
+
+interface Props {
+  onTap: () => void
+  children: ReactNode
+  /** Its name where the content is too long for one or has controls of its own. */
+  label?: string
+  /** Gives the corners, 16 px unless it says otherwise, and everything else. */
+  className?: string
+}
+
+const CONTROLS = 'a, button, input, label, select, textarea, [tabindex]'
+
+/** A row or card that is one tap target. Controls inside it keep their taps to themselves. */
+export function RoundedInkWell({ onTap, children, label, className }: Props) {
+  return (
+    <div
+      className={classNames(styles.well, className)}
+      role="button"
+      tabIndex={0}
+      aria-label={label}
+      onClick={({ target, currentTarget }) => {
+        if (target instanceof Element && target.closest(CONTROLS) === currentTarget) onTap()
+      }}
+      onKeyDown={pressedByKey}
+    >
+      {children}
+    </div>
+  )
+}

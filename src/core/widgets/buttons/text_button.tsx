@@ -1,0 +1,7 @@
+import { classNames } from '../class_names'
+import { type ButtonProps, Pressable } from './pressable'
+import styles from './text_button.module.css'
+
+export function TextButton({ className, ...button }: ButtonProps) {
+  return <Pressable {...button} className={classNames(styles.text, className)} />
+}

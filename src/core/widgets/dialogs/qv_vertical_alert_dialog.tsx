@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react'
+
+import { BaseButton, BaseOutlinedButton } from '../buttons/base_button'
+import { TextLink } from '../buttons/text_link'
+import { DialogSurface } from './dialog_surface'
+import styles from './qv_vertical_alert_dialog.module.css'
+
+interface Props {
+  title: string
+  content?: ReactNode
+  primaryText: string
+  onPrimary: () => void
+  secondaryText?: string
+  onSecondary?: () => void
+  linkText?: string
+  onLink?: () => void
+  icon?: ReactNode
+}
+
+/** A notice, or a choice that deserves a moment: buttons one above the other, and room for a way out by a link. */
+export function QVVerticalAlertDialog({
+  title, content, primaryText, onPrimary, secondaryText, onSecondary, linkText, onLink, icon,
+}: Props) {
+  return (
+    <DialogSurface className={styles.dialog}>
+      {icon && <div className={styles.icon}>{icon}</div>}
+      <h2 className={styles.title}>{title}</h2>
+      <div className={styles.content}>{content}</div>
+      <BaseButton wide onPressed={onPrimary}>{primaryText}</BaseButton>
+      {secondaryText && <BaseOutlinedButton wide onPressed={onSecondary}>{secondaryText}</BaseOutlinedButton>}
+      {linkText && <TextLink onPressed={onLink}>{linkText}</TextLink>}
+    </DialogSurface>
+  )
+}

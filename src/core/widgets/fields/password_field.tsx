@@ -1,0 +1,23 @@
+import { useState } from 'react'
+
+import Visibility from '~icons/material-symbols/visibility-outline'
+import VisibilityOff from '~icons/material-symbols/visibility-off-outline'
+
+import { IconButton } from '../buttons/icon_button'
+import { BaseTextField, type BaseTextFieldProps } from './base_text_field'
+
+/** Hides what is typed until a person asks to see it. */
+export function PasswordField(field: Omit<BaseTextFieldProps, 'obscureText' | 'suffix' | 'multiline'>) {
+  const [isHidden, setHidden] = useState(true)
+  return (
+    <BaseTextField
+      {...field}
+      obscureText={isHidden}
+      suffix={(
+        <IconButton aria-label={isHidden ? '显示密码' : '隐藏密码'} onPressed={() => setHidden(!isHidden)}>
+          {isHidden ? <VisibilityOff /> : <Visibility />}
+        </IconButton>
+      )}
+    />
+  )
+}

@@ -1,0 +1,38 @@
+import { describe, expect, it } from 'vitest'
+
+import { countCharacters, date, digitsOnly, type Format, money, settle } from './text_edit'
+
+/** "ab|c" is the text "abc" with the caret after the "b". */
+const edit = (marked: string) => ({ text: marked.replace('|', ''), caret: marked.indexOf('|') })
+const marked = ({ text, caret }: { text: string; caret: number }) => `${text.slice(0, caret)}|${text.slice(caret)}`
+
+it.each<[string, Format, string, string, string]>([
+  ['drops what is no digit and keeps the caret', digitsOnly, '138', '13a|8', '13|8'],
+  ['takes a pasted number with blanks', digitsOnly, '', '138 1234 5678|', '13812345678|'],
+  ['takes a comma for the point', money, '3', '3,|', '3.|'],
+  ['refuses a third decimal whole', money, '3.25', '3.2|25', '3.|25'],
+  ['refuses a second point', money, '1.2', '1.2.|', '1.2|'],
+  ['refuses a sign', money, '5', '-|5', '|5'],
+  ['puts the slashes of a date', date, '2026/01/3', '2026/01/31|', '2026/01/31|'],
+  ['moves the caret over a new slash', date, '2026', '20260|', '2026/0|'],
+  ['leaves the caret where a digit was taken out', date, '2026/01/31', '2026/|1/31', '2026/|13/1'],
+  ['refuses a ninth digit wherever it is typed', date, '2026/01/31', '2026/5|01/31', '2026/|01/31'],
+])('%s', (_, format, before, typed, kept) => {
+  expect(marked(settle(before, edit(typed), format))).toBe(kept)
+})
+
+describe('a limit', () => {
+  it.each([
+    ['takes the surplus from what was typed', '中国人', '中国很大很|人', 4, '中国很|人'],
+    ['refuses more when it is full, in the middle too', '中国人民', '中国新|人民', 4, '中国|人民'],
+    ['counts as a person does', '', '👨‍👩‍👧𠮷é好|', 4, '👨‍👩‍👧𠮷é好|'],
+    ['lets a text that was too long from the start be shortened', '一二三四五六', '一二三|五六', 4, '一二三|五六'],
+  ])('%s', (_, before, typed, limit, kept) => {
+    expect(marked(settle(before, edit(typed), undefined, limit))).toBe(kept)
+  })
+
+  it('holds for digits after the blanks between them are gone', () => {
+    expect(settle('', edit('138 1234 56789|'), digitsOnly, 11).text).toBe('13812345678')
+    expect(countCharacters('👨‍👩‍👧好')).toBe(2)
+  })
+})

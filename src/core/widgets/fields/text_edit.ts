@@ -1,0 +1,48 @@
+/** Brings a typed text into its form, or answers `null` for one that can't have it. It keeps the order of what it keeps. */
+export type Format = (text: string) => string | null
+
+export const digitsOnly: Format = (text) => text.replace(/\D/g, '')
+
+/** Digits, and at most two after the point; a comma counts as the point. */
+export const money: Format = (text) => {
+  const amount = text.replaceAll(',', '.')
+  return /^\d*\.?\d{0,2}$/.test(amount) ? amount : null
+}
+
+/** Eight digits as "2026/01/31". */
+export const date: Format = (text) => {
+  const digits = text.replace(/\D/g, '')
+  return digits.length > 8 ? null : digits.replace(/^(\d{4})(\d{1,2})(\d*)$/, (_, year, month, day) =>
+    [year, month, day].filter(Boolean).join('/'))
+}
+
+let segmenter: Intl.Segmenter | undefined
+
+/** As a person counts: a rare character, a letter with its accent and an emoji are one each. */
+function characters(text: string): string[] {
+  segmenter ??= new Intl.Segmenter('zh')
+  return Array.from(segmenter.segment(text), ({ segment }) => segment)
+}
+
+export const countCharacters = (text: string): number => characters(text).length
+
+export interface Edit {
+  readonly text: string
+  readonly caret: number
+}
+
+/**
+ * What remains of an edit in a field with a form and a limit. What was there before is never lost to the limit: the
+ * surplus is taken from what was typed or pasted, which ends at the caret.
+ */
+export function settle(before: string, { text, caret }: Edit, format: Format = (same) => same, limit = Infinity): Edit {
+  const formed = format(text)
+  if (formed === null) return { text: before, caret: Math.max(0, caret - text.length + before.length) }
+  const typed = text.slice(0, caret)
+  const head = formed.startsWith(typed) ? typed : formed.slice(0, format(typed)?.length)
+  if (formed.length <= limit) return { text: formed, caret: head.length }
+  const tail = characters(formed.slice(head.length))
+  const room = Math.max(limit, countCharacters(before))
+  const kept = characters(head).slice(0, Math.max(0, room - tail.length)).join('')
+  return { text: kept + tail.slice(0, room).join(''), caret: kept.length }
+}

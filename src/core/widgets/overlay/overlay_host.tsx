@@ -1,0 +1,39 @@
+import { useSyncExternalStore } from 'react'
+import Success from '~icons/material-symbols/check-circle-outline-rounded'
+import Failure from '~icons/material-symbols/error-outline-rounded'
+import Info from '~icons/material-symbols/info-outline-rounded'
+
+import { currentOverlay, followOverlay, type Overlay } from '@/core/services/ui_helpers'
+
+import styles from './overlay_host.module.css'
+
+const icons = { success: Success, error: Failure, info: Info, plain: null }
+
+function Toast({ kind, text, open }: Overlay['toast']) {
+  const Icon = icons[kind]
+  return (
+    <div className={styles.panel} data-kind={kind} data-open={open || undefined}>
+      {Icon && <Icon className={styles.icon} aria-hidden />}
+      {text}
+    </div>
+  )
+}
+
+/** Shows the loading overlay and, above it, the toasts. Stands once in the app, above every page, sheet and dialog. */
+export function OverlayHost() {
+  const { loading, toast } = useSyncExternalStore(followOverlay, currentOverlay)
+  const shown = <Toast key={toast.id} {...toast} />
+  // Screen readers announce what changes inside a region that was there before.
+  return (
+    <>
+      <div className={styles.mask} data-open={loading.open || undefined} aria-live="polite">
+        <div className={styles.panel} data-open={loading.open || undefined}>
+          <span className={styles.ring} />
+          {loading.text}
+        </div>
+      </div>
+      <div className={styles.toasts} role="status">{toast.kind !== 'error' && shown}</div>
+      <div className={styles.toasts} role="alert">{toast.kind === 'error' && shown}</div>
+    </>
+  )
+}

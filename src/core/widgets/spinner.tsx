@@ -1,0 +1,20 @@
+import { classNames } from './class_names'
+import styles from './spinner.module.css'
+
+interface Props {
+  /** What a screen reader says; left out where the place tells it already, as in a busy button. */
+  label?: string
+  className?: string
+}
+
+/** Takes the colour of the text around it. */
+export function Spinner({ label, className }: Props) {
+  return (
+    <span
+      className={classNames(styles.spinner, className)}
+      role={label ? 'progressbar' : undefined}
+      aria-label={label}
+      aria-hidden={!label}
+    />
+  )
+}

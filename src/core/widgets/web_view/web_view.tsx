@@ -1,0 +1,33 @@
+import { useState } from 'react'
+
+import { Spinner } from '../spinner'
+import styles from './web_view.module.css'
+
+/** The address in full, or `null` unless it leads to a web page. */
+export function webAddressOf(text: string): string | null {
+  return /^https?:/i.test(text.trim()) && URL.canParse(text) ? new URL(text).href : null
+}
+
+interface Props {
+  /** As `webAddressOf` gives it. */
+  address: string
+  title: string
+}
+
+/** Shows a page from outside. Its scripts run, but without our origin they reach nothing of ours. */
+export function WebView({ address, title }: Props) {
+  const [isLoading, setIsLoading] = useState(true)
+  return (
+    <div className={styles.view}>
+      <iframe
+        className={styles.frame}
+        src={address}
+        title={title}
+        sandbox="allow-scripts allow-forms allow-popups"
+        referrerPolicy="no-referrer"
+        onLoad={() => setIsLoading(false)}
+      />
+      {isLoading && <Spinner label="加载中" className={styles.spinner} />}
+    </div>
+  )
+}

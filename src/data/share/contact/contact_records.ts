@@ -1,0 +1,5 @@
+export interface ContactUsRequest {
+  messageContent: string
+  phoneNumber: string
+  role: string
+}

@@ -1,0 +1,45 @@
+import { flag, list, looseText, optional, text, whole, withDefault } from '@/core/wire/readers'
+import { type Read, record } from '@/core/wire/record'
+
+/** One published version of the terms; `slug` is the stable name by which a page finds its own. */
+export type RecentTermResponse = Read<typeof RecentTermResponse>
+export const RecentTermResponse = record({
+  id: optional(whole),
+  title: optional(text),
+  slug: optional(text),
+  terms_type: optional(text),
+  version: optional(text),
+  url: optional(text),
+  published_at: optional(text),
+  is_active: optional(flag),
+  service_id: optional(text),
+  created_at: optional(text),
+  updated_at: optional(text),
+})
+
+export interface UpdateTermConsentRequest {
+  termsVersionId: number
+  roleCode: string
+  uuid?: string
+}
+
+export type UpdateTermConsentResponse = Read<typeof UpdateTermConsentResponse>
+export const UpdateTermConsentResponse = record({
+  message: optional(text),
+  role: optional(text),
+  terms_type: optional(text),
+  register_status: optional(flag),
+})
+
+/** What somebody still has to accept: pages to read and version ids to accept, not always as many of each. */
+export type PendingGroupedTerms = Read<typeof PendingGroupedTerms>
+export const PendingGroupedTerms = record({
+  url_list: withDefault(list(looseText), []),
+  terms_version_id: withDefault(list(whole), []),
+})
+
+export interface BatchAgreementRequest {
+  uuid: string
+  roleCode: string
+  termsVersionId: readonly number[]
+}

@@ -1,0 +1,36 @@
+import '@/presentation/common/theme/theme.css'
+
+import { createRoot } from 'react-dom/client'
+
+import { App } from '@/app/app'
+import { initializeDependencies } from '@/app/di/dependency_initializer'
+import { routerProvider, wantedLocationProvider } from '@/app/router/app_router'
+import { observeRoutes } from '@/app/router/route_observer'
+import { initDeepLinks } from '@/app/services/deep_link_service'
+import { QLogger } from '@/core/services/q_logger'
+import { Scope } from '@/core/state/scope'
+import { takeInitialLocation } from '@/platform/initial_location'
+import { followSystemBack } from '@/platform/system_back'
+
+async function bootstrap(): Promise<void> {
+  initDeepLinks()
+  addEventListener('unhandledrejection', (event) => {
+    QLogger.e(`未捕获的错误: ${event.reason}`)
+    event.preventDefault()
+  })
+
+  const scope = new Scope((error) => QLogger.e(`监听出错: ${error}`))
+  await initializeDependencies(scope)
+  scope.set(wantedLocationProvider, takeInitialLocation())
+
+  const navigator = scope.read(routerProvider)
+  observeRoutes(navigator, scope)
+  const systemBack = followSystemBack({ press: () => navigator.back(), hasWork: () => navigator.canGoBack })
+  navigator.subscribe(systemBack.update)
+
+  const report = (error: unknown) => QLogger.e(`界面错误: ${error}`)
+  const root = createRoot(document.getElementById('app')!, { onCaughtError: report, onUncaughtError: report })
+  root.render(<App scope={scope} />)
+}
+
+void bootstrap()

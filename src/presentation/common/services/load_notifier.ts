@@ -1,0 +1,42 @@
+import { AppException } from '@/core/network/app_exception'
+import { TransportFailure } from '@/core/network/transport'
+import { QLogger } from '@/core/services/q_logger'
+import { Latest, Notifier } from '@/core/state/notifier'
+import type { RequestState } from '@/domain/request_state'
+
+export interface Loaded<T> {
+  /** The last answer; it stays while a new load runs, and when that fails. */
+  readonly data: T | null
+  /** A sentence for the person who waits. */
+  readonly error: string | null
+  readonly state: RequestState
+}
+
+/** The server's own words where it gave any; what went wrong on the way means nothing to a reader. */
+const sentenceOf = (error: unknown) =>
+  error instanceof AppException && !(error instanceof TransportFailure) ? error.message : '网络不稳定或服务繁忙，请稍后重试'
+
+/** Keeps one answer of a server, which can be asked for again. */
+export class LoadNotifier<T> extends Notifier<Loaded<T>> {
+  readonly #call: () => Promise<T>
+  readonly #latest = new Latest()
+
+  /** `call` looks up its repository each time: that changes with the person who is signed in. */
+  constructor(call: () => Promise<T>) {
+    super({ data: null, error: null, state: 'idle' })
+    this.#call = call
+  }
+
+  /** Never fails: how it ended stands in the state. Of loads that overlap, the last one counts. */
+  async load(): Promise<void> {
+    const isWanted = this.#latest.start()
+    this.update({ error: null, state: 'loading' })
+    try {
+      const data = await this.#call()
+      if (isWanted()) this.update({ data, state: 'success' })
+    } catch (error) {
+      QLogger.e(`加载失败: ${error}`)
+      if (isWanted()) this.update({ error: sentenceOf(error), state: 'error' })
+    }
+  }
+}

@@ -1,0 +1,27 @@
+import { toDecimalString } from '@/core/utils/money'
+import { classNames } from '@/core/widgets/class_names'
+import type { Prices } from '@/data/share/service/service_records'
+
+import styles from './price_text.module.css'
+
+/** What a service costs; `null` for a price that it doesn't have. A member price of 0 is none. */
+export function pricesOf(prices: Prices | null): { member: number | null; regular: number | null } {
+  return { member: prices?.membershipPrice || null, regular: prices?.price ?? null }
+}
+
+interface Props {
+  label?: string
+  amount: number
+  /** Its font is the amount's. */
+  className?: string
+}
+
+export function PriceText({ label, amount, className }: Props) {
+  return (
+    <span className={styles.price}>
+      {label}
+      <strong className={classNames(styles.amount, className)}>￥{toDecimalString(amount)} </strong>
+      起
+    </span>
+  )
+}

@@ -1,0 +1,20 @@
+import { classNames } from '@/core/widgets/class_names'
+import { NetworkImage } from '@/core/widgets/network_image'
+import ImageIcon from '~icons/material-symbols/image-outline-rounded'
+
+import styles from './service_picture.module.css'
+
+interface Props {
+  src: string | null
+  /** Gives the size, 100 px square unless it says otherwise. */
+  className?: string
+}
+
+/** Has its size before, while and after the picture loads, and also without one. */
+export function ServicePicture({ src, className }: Props) {
+  return (
+    <span className={classNames(styles.frame, className)}>
+      <NetworkImage className={styles.picture} src={src} fallback={<ImageIcon aria-hidden />} />
+    </span>
+  )
+}

@@ -1,0 +1,34 @@
+import { useNotifier, useWatch } from '@/core/state/react'
+import { Spinner } from '@/core/widgets/spinner'
+import CloudOff from '~icons/material-symbols/cloud-off-outline-rounded'
+
+import { Notice } from './notice'
+import { ServiceItemCard } from './service_item_card'
+import { serviceProvider } from './service_providers'
+import styles from './service_tab.module.css'
+import { QVServiceToolbar } from './service_toolbars'
+import { useTabLoad } from './use_tab_load'
+
+/** The whole catalogue as a tab, for guests and for care receivers. */
+export function ServiceTab({ userRole }: { userRole: 'guest' | 'cr' }) {
+  const catalogue = useNotifier(serviceProvider)
+  const reload = useTabLoad(`${userRole}_service`, () => catalogue.load())
+  return (
+    <div className={styles.page}>
+      <QVServiceToolbar userRole={userRole} />
+      <Catalogue onReload={reload} />
+    </div>
+  )
+}
+
+function Catalogue({ onReload }: { onReload: () => void }) {
+  const { data, error, state } = useWatch(serviceProvider)
+  const services = data?.items ?? []
+  if (state === 'error') return <Notice icon={CloudOff} action="重新加载" onAction={onReload}>加载失败：{error}</Notice>
+  if (state === 'loading' && !services.length) return <Spinner label="加载中" className={styles.spinner} />
+  return (
+    <main className={styles.list}>
+      {services.map((service, index) => <ServiceItemCard key={service.id ?? `${index}`} service={service} />)}
+    </main>
+  )
+}

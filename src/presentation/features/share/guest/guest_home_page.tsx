@@ -1,0 +1,39 @@
+import { usePage } from '@/core/navigation/page'
+import { useNotifier, useWatch } from '@/core/state/react'
+import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import banner from '@/presentation/common/assets/ic_quvo_main_banner.svg'
+import { QVServiceSection } from '@/presentation/common/services/qv_service_section'
+import { serviceProvider } from '@/presentation/common/services/service_providers'
+import { QVMainToolbar } from '@/presentation/common/services/service_toolbars'
+import { useTabLoad } from '@/presentation/common/services/use_tab_load'
+import { routes } from '@/presentation/routes'
+
+import styles from './guest_home_page.module.css'
+
+/** Where everybody arrives who has no account yet. */
+export function GuestHomePage() {
+  const page = usePage()
+  const catalogue = useNotifier(serviceProvider)
+  const services = useWatch(serviceProvider, ({ data }) => data?.items ?? [])
+  const isComing = useWatch(serviceProvider, ({ data, state }) => !data && state !== 'error')
+  useTabLoad('guest_home', async () => {
+    await catalogue.load()
+    // The search for an update of the app goes here: after the list, whether or not that came.
+  })
+
+  const openServices = () => page.go(routes.guest_service.at())
+  return (
+    <div className={styles.page}>
+      <QVMainToolbar />
+      <main className={styles.content}>
+        <div className={styles.banner}>
+          <img src={banner} alt="" />
+          <p className={styles.promise}>{'家人信得过的专业照护者\n尽心完成家人的职责'}</p>
+        </div>
+        {services.length > 0 && <QVServiceSection services={services} onMore={openServices} />}
+        {isComing && <div className={styles.coming} />}
+        <BaseOutlinedButton wide className={styles.book} onPressed={openServices}>预约服务</BaseOutlinedButton>
+      </main>
+    </div>
+  )
+}

@@ -1,0 +1,68 @@
+import { useEffect } from 'react'
+
+import { usePage } from '@/core/navigation/page'
+import { useNotifier, useWatch } from '@/core/state/react'
+import { BaseButton } from '@/core/widgets/buttons/base_button'
+import { IconButton } from '@/core/widgets/buttons/icon_button'
+import { NetworkImage } from '@/core/widgets/network_image'
+import { Spinner } from '@/core/widgets/spinner'
+import { Notice } from '@/presentation/common/services/notice'
+import { serviceDetailProvider, serviceProvider } from '@/presentation/common/services/service_providers'
+import { type RouteArgs, routes } from '@/presentation/routes'
+import ArrowBack from '~icons/material-symbols/arrow-back'
+import CloudOff from '~icons/material-symbols/cloud-off-outline-rounded'
+
+import styles from './guest_service_detail_page.module.css'
+import { ServiceCarouselWidget } from './service_carousel_widget'
+import { ServiceFacts } from './service_facts'
+
+/** One service. Whoever comes from the catalogue sees at once what that knows already. */
+export function GuestServiceDetailPage({ serviceId }: RouteArgs<'guest_service_detail'>) {
+  const page = usePage()
+  const catalogue = useNotifier(serviceProvider)
+  const services = useWatch(serviceProvider, ({ data }) => data?.items ?? null)
+  const detail = useNotifier(serviceDetailProvider(serviceId))
+  const { data, error, state } = useWatch(serviceDetailProvider(serviceId))
+  const service = data ?? services?.find(({ id }) => String(id) === serviceId)
+
+  useEffect(() => {
+    void detail.load()
+    if (!catalogue.state.data) void catalogue.load()
+  }, [detail, catalogue])
+
+  return (
+    <div className={styles.page}>
+      <header className={styles.bar}>
+        <IconButton aria-label="返回" className={styles.back} onPressed={() => page.back()}>
+          <ArrowBack className={styles.onPicture} />
+          <ArrowBack className={styles.onBar} />
+        </IconButton>
+        <div className={styles.ground} />
+        <div className={styles.title}>{service?.name}</div>
+      </header>
+      <main className={styles.content}>
+        <div className={styles.picture} ref={showIfThere} onLoadCapture={({ currentTarget }) => showIfThere(currentTarget)}>
+          <NetworkImage src={service?.imageUrl} />
+        </div>
+        <div className={styles.cards}>
+          {service ? <ServiceFacts service={service} /> : (
+            <div className={styles.card}>
+              {state === 'error'
+                ? <Notice icon={CloudOff} action="重新加载" onAction={() => void detail.load()}>加载失败：{error}</Notice>
+                : <Spinner label="加载中" className={styles.spinner} />}
+            </div>
+          )}
+          <ServiceCarouselWidget services={services} shownId={serviceId} />
+        </div>
+      </main>
+      <footer className={styles.foot}>
+        <BaseButton wide className={styles.book} onPressed={() => void page.push(routes.cr_order_place.at({ serviceId }))}>下单</BaseButton>
+      </footer>
+    </div>
+  )
+}
+
+/** A picture known from the catalogue stands there from the first moment; any other fades in when it arrives. */
+function showIfThere(frame: HTMLElement | null) {
+  if (frame?.querySelector('img')?.complete) frame.dataset.loaded = ''
+}

@@ -1,0 +1,31 @@
+import { usePage } from '@/core/navigation/page'
+import type { ServiceItem } from '@/data/share/service/service_records'
+import { Pager } from '@/presentation/common/services/pager'
+import { ServicePicture } from '@/presentation/common/services/service_picture'
+import { routes } from '@/presentation/routes'
+
+import styles from './service_carousel_widget.module.css'
+
+/** The other services of the catalogue, below the one that is shown. */
+export function ServiceCarouselWidget({ services, shownId }: { services: readonly ServiceItem[] | null; shownId: string }) {
+  const page = usePage()
+  const others = services?.filter(({ id }) => String(id) !== shownId) ?? []
+  return (
+    <section>
+      <h2 className={styles.heading}>更多服务</h2>
+      <Pager className={styles.pages}>
+        {others.map(({ id, name, imageUrl }) => (
+          <button
+            key={id}
+            type="button"
+            className={styles.service}
+            onClick={() => void page.push(routes.guest_service_detail.at({ serviceId: String(id ?? '') }))}
+          >
+            <ServicePicture src={imageUrl} className={styles.picture} />
+            <span className={styles.name}>{name}</span>
+          </button>
+        ))}
+      </Pager>
+    </section>
+  )
+}

@@ -1,0 +1,104 @@
+import { useRef, useState } from 'react'
+
+import { validateBirthDate, validateHeight, validatePhone } from '@/core/utils/validation_utils'
+import { BaseButton } from '@/core/widgets/buttons/base_button'
+import { TextButton } from '@/core/widgets/buttons/text_button'
+import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+import { PasswordField } from '@/core/widgets/fields/password_field'
+import { QVDropdownField } from '@/core/widgets/fields/qv_dropdown_field'
+import { countCharacters } from '@/core/widgets/fields/text_edit'
+import { type ValidatedField, ValidatedTextField } from '@/core/widgets/fields/validated_text_field'
+import Search from '~icons/material-symbols/search'
+
+import { Row, Sample } from './sample'
+
+const genders = [{ value: '男', label: '男' }, { value: '女', label: '女' }]
+
+export function FieldSamples() {
+  const [phone, setPhone] = useState('')
+  const [report, setReport] = useState('')
+  const [gender, setGender] = useState<string | null>(null)
+  const [canContinue, setCanContinue] = useState(false)
+  const name = useRef<ValidatedField>(null)
+  const birthday = useRef<ValidatedField>(null)
+  const height = useRef<ValidatedField>(null)
+  const check = () => setCanContinue([name, birthday, height].every(({ current }) => current?.isValid))
+  const showErrors = () => [name, birthday, height].forEach(({ current }) => current?.validate())
+  return (
+    <>
+      <Sample
+        name="BaseTextField"
+        use="Every line of text. `kind` picks the keyboard, the form and the limit; `value` replaces the text only when it changes to something else."
+      >
+        <BaseTextField
+          kind="phone"
+          labelText="请输入手机号"
+          value={phone}
+          onChanged={setPhone}
+          errorText={phone && validatePhone(phone)}
+        />
+        <BaseTextField kind="code" labelText="请输入验证码" suffix={<TextButton onPressed={() => setPhone('')}>获取验证码</TextButton>} />
+        <BaseTextField labelText="手术位置" hintText="如手部，膝盖等" helperText="例如: 骨科" />
+        <BaseTextField kind="money" aria-label="提现金额" prefixIcon="¥" />
+        <BaseTextField kind="search" labelText="搜索医院" hintText="请输入医院名称" prefixIcon={<Search />} />
+        <BaseTextField labelText="姓名" value="王小明" enabled={false} />
+        <BaseTextField
+          multiline
+          labelText="简要工作描述"
+          maxLength={200}
+          value={report}
+          onChanged={setReport}
+          helperText={`剩余可输入 ${200 - countCharacters(report)} 字`}
+        />
+      </Sample>
+      <Sample
+        name="ValidatedTextField"
+        use="A field with a rule: it tells its error after the first change, or when the page asks through `ref`."
+      >
+        <ValidatedTextField
+          ref={name}
+          isRequired
+          labelText="姓名"
+          validator={(text) => (text ? null : '姓名不能为空')}
+          onValidationChanged={check}
+        />
+        <ValidatedTextField
+          ref={birthday}
+          isRequired
+          kind="date"
+          labelText="生日"
+          hintText="年/月/日"
+          validator={validateBirthDate}
+          onValidationChanged={check}
+        />
+        <ValidatedTextField
+          ref={height}
+          isRequired
+          kind="digits"
+          maxLength={3}
+          labelText="身高(cm)"
+          validator={validateHeight}
+          onValidationChanged={check}
+        />
+        <Row>
+          <TextButton onPressed={showErrors}>validate()</TextButton>
+          <BaseButton enabled={canContinue} onPressed={showErrors}>继续</BaseButton>
+        </Row>
+      </Sample>
+      <Sample name="PasswordField" use="Passwords, with an eye. With kind=&quot;digits&quot; and maxLength={6} a payment password.">
+        <PasswordField labelText="请输入密码" autoComplete="current-password" errorText={null} />
+        <PasswordField labelText="请输入6位付款密码" kind="digits" maxLength={6} errorText="两次输入的密码不匹配" />
+      </Sample>
+      <Sample name="QVDropdownField" use="One of a few fixed choices inside a form.">
+        <QVDropdownField
+          labelText="性别"
+          items={genders}
+          value={gender}
+          onChanged={setGender}
+          errorText={gender ? null : '请选择性别'}
+        />
+        <QVDropdownField labelText="性别" items={genders} value="女" onChanged={setGender} enabled={false} />
+      </Sample>
+    </>
+  )
+}

@@ -1,0 +1,35 @@
+import { usePage } from '@/core/navigation/page'
+import { useNotifier, useScope, useWatch } from '@/core/state/react'
+import { TextButton } from '@/core/widgets/buttons/text_button'
+import { QVScaffold } from '@/presentation/common/layout/qv_scaffold'
+import { themeProvider } from '@/presentation/common/theme/theme_notifier'
+import { temporaryRoleProvider } from '@/presentation/providers/temporary_role_provider'
+
+import { ButtonSamples } from './button_samples'
+import { DialogSamples } from './dialog_samples'
+import { FieldSamples } from './field_samples'
+import { OtherSamples } from './other_samples'
+
+/** Only while the app is developed: every part of the kit in its states, with a line on when to use it. */
+export function KitPage() {
+  const page = usePage()
+  const scope = useScope()
+  const theme = useNotifier(themeProvider)
+  const { type } = useWatch(themeProvider, (state) => state.theme)
+  const changeRole = () => {
+    scope.set(temporaryRoleProvider, type === 'cr' ? 'cg' : 'cr')
+    theme.updateTheme()
+  }
+  return (
+    <QVScaffold
+      title="Kit"
+      onBack={() => page.back()}
+      actions={<TextButton onPressed={changeRole}>{type === 'cr' ? 'Caregiver' : 'Care receiver'}</TextButton>}
+    >
+      <ButtonSamples />
+      <FieldSamples />
+      <DialogSamples />
+      <OtherSamples />
+    </QVScaffold>
+  )
+}

@@ -1,0 +1,19 @@
+import { usePage } from '@/core/navigation/page'
+import { WebView, webAddressOf } from '@/core/widgets/web_view/web_view'
+import { QVScaffold } from '@/presentation/common/layout/qv_scaffold'
+import { Notice } from '@/presentation/common/services/notice'
+import type { RouteArgs } from '@/presentation/routes'
+import LinkOff from '~icons/material-symbols/link-off-rounded'
+
+/** A web page inside the app, such as an agreement. */
+export function WebViewPage({ url, title }: RouteArgs<'webview'>) {
+  const page = usePage()
+  const address = webAddressOf(url)
+  return (
+    <QVScaffold title={title} scrollable={false}>
+      {address
+        ? <WebView address={address} title={title} />
+        : <Notice icon={LinkOff} action="返回" onAction={() => page.back()}>这个网页的地址有误，无法打开</Notice>}
+    </QVScaffold>
+  )
+}

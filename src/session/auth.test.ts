@@ -1,0 +1,119 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+
+import type { RequestWrapper } from '@/core/network/request_wrapper'
+import type { LocalStorageService } from '@/core/storage/local_storage_service'
+import type { SecureStorage } from '@/platform/secure_storage'
+
+import { AuthNotifier } from './auth_notifier'
+import { AuthRepository } from './auth_repository'
+import { guestUser } from './user_entity'
+
+const stored = { uuid: 'anna', accessToken: 'token-anna', phoneNumber: '+8613800000001', registerStatus: true, role: 'cr' }
+
+/** A device with two stores and a server that gives the next answer. */
+async function device(encrypted: Record<string, string> = {}, plain: Record<string, string | boolean> = {}) {
+  const secret = new Map(Object.entries(encrypted))
+  const open = new Map(Object.entries(plain))
+  const preferences: Partial<LocalStorageService> = {
+    getString: async (key) => (open.get(key) as string | undefined) ?? null,
+    getBool: async (key) => (open.get(key) as boolean | undefined) ?? null,
+    setBool: async (key, value) => void open.set(key, value),
+    remove: async (key) => void open.delete(key),
+  }
+  const secure: Pick<SecureStorage, 'read' | 'write' | 'remove'> = {
+    read: async (key) => secret.get(key) ?? null,
+    write: async (key, value) => void secret.set(key, value),
+    remove: async (key) => void secret.delete(key),
+  }
+  const post = vi.fn()
+  const repository = new AuthRepository(preferences as LocalStorageService, secure as SecureStorage, { post } as unknown as RequestWrapper)
+  const services = vi.fn(async () => {})
+  const auth = new AuthNotifier(repository, services, () => {})
+  const answer = (data: object | null, success = true, message = '') => post.mockResolvedValueOnce({ success, message, data })
+  return { auth, answer, post, secret, open, services }
+}
+
+beforeEach(() => {
+  vi.stubGlobal('window', {})
+  vi.stubEnv('VITE_CG_BASE_URL', 'https://cg.test')
+})
+
+describe('signing in', () => {
+  const login = { phone: '+8613800000009', password: 'Care1234', role: 'cr' }
+  const reply = { uuid: 'ben', accessToken: 'token-ben', registerType: 'phone', onboardingStatus: true, registerStatus: true }
+
+  it('never mixes two people: what was known of another account is forgotten', async () => {
+    const { auth, answer, secret } = await device({ user_info: JSON.stringify({ ...stored, openid: 'open-anna' }) })
+    answer({ ...reply, accessToken: '' })
+    await auth.loginPassword(login)
+    expect(auth.state.user).toEqual({
+      ...guestUser, uuid: 'ben', accessToken: '', openid: '', phoneNumber: login.phone, registerType: 'phone',
+      onboardingStatus: true, registerStatus: true, role: 'cr',
+    })
+    expect(JSON.parse(secret.get('user_info')!)).toEqual(auth.state.user)
+  })
+
+  it.each([
+    ['not registered for the role: a guest', { ...reply, registerStatus: false }, { role: 'guest', registerStatus: false }],
+    ['an answer without token keeps the one of the same person', { ...reply, uuid: 'anna', accessToken: null }, { accessToken: 'token-anna' }],
+  ])('%s', async (_, data, expected) => {
+    const { auth, answer } = await device({ user_info: JSON.stringify(stored) })
+    answer(data)
+    await auth.loginPassword(login)
+    expect(auth.state.user).toMatchObject(expected)
+  })
+
+  it.each([
+    ['a refusal', { success: false, message: '密码错误', data: null }, '密码错误'],
+    ['a success without data', { success: true, message: '', data: null }, '登录失败，请稍后重试'],
+  ])('%s changes nobody and reaches the caller', async (_, response, message) => {
+    const { auth, post, secret } = await device({ user_info: JSON.stringify(stored) })
+    post.mockResolvedValue(response)
+    await expect(auth.loginPassword(login)).rejects.toThrow(message)
+    await expect(auth.weChatLogin('code', 'cr', 'state')).rejects.toThrow(message)
+    expect(auth.state).toMatchObject({ isVerifySuccess: false, user: guestUser, error: `AppException: ${message}` })
+    expect(JSON.parse(secret.get('user_info')!)).toEqual(stored)
+  })
+
+  it('asks no server without a code or a password', async () => {
+    const { auth, post } = await device()
+    await expect(auth.loginPassword({ ...login, password: '' })).rejects.toThrow('邮箱和密码不能为空')
+    await expect(auth.loginCodeVerify({ phone: login.phone, role: 'cr', verificationCode: '' })).rejects.toThrow('验证码不能为空')
+    expect(post).not.toHaveBeenCalled()
+  })
+})
+
+describe('the start', () => {
+  it('asks for consent first, and starts what needs it once, after acceptance', async () => {
+    vi.useFakeTimers()
+    const { auth, open, services } = await device()
+    await auth.checkAuthStatus()
+    expect(auth.state).toMatchObject({ initializing: false, showAgreementDialog: true })
+    await auth.acceptAgreement()
+    expect(auth.state).toMatchObject({ initializing: false, showAgreementDialog: false, isAgreementAccepted: true })
+    expect(open.get('user_agreement_accepted')).toBe(true)
+    expect(services).not.toHaveBeenCalled()
+    await auth.checkAuthStatus()
+    await vi.advanceTimersByTimeAsync(1000)
+    expect(services).toHaveBeenCalledOnce()
+    vi.useRealTimers()
+  })
+
+  it.each([
+    ['moves a user that an earlier version kept unencrypted', JSON.stringify(stored), { uuid: 'anna', role: 'cr' }],
+    ['takes an unreadable record for nobody', JSON.stringify({ ...stored, registerStatus: 'yes' }), { uuid: '', role: 'guest' }],
+  ])('%s', async (_, user_info, expected) => {
+    const { auth, secret, open } = await device({}, { user_info, user_agreement_accepted: true })
+    await auth.checkAuthStatus()
+    expect(auth.state.user).toMatchObject(expected)
+    expect([secret.get('user_info'), open.has('user_info')]).toEqual([user_info, false])
+  })
+
+  it('signing out forgets the user but not the consent', async () => {
+    const { auth, secret, open } = await device({ user_info: JSON.stringify(stored) }, { user_agreement_accepted: true })
+    await auth.checkAuthStatus()
+    await auth.logout()
+    expect(auth.state).toMatchObject({ user: guestUser, isAgreementAccepted: true })
+    expect([secret.size, open.size]).toEqual([0, 1])
+  })
+})

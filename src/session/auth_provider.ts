@@ -1,0 +1,45 @@
+import { ApiClient } from '@/core/network/api_client'
+import { ApiService } from '@/core/network/api_service'
+import { RequestWrapper } from '@/core/network/request_wrapper'
+import { notifierProvider, provider, valueProvider } from '@/core/state/provider'
+import { LocalStorageService } from '@/core/storage/local_storage_service'
+import { SecureStorage } from '@/platform/secure_storage'
+
+import { AuthNotifier } from './auth_notifier'
+import { AuthRepository } from './auth_repository'
+
+/** The one key-value store of the app; it is opened at the start, before the first page. */
+export const storageServiceProvider = provider(() => new LocalStorageService())
+
+/** Every request of the app goes through this one client, which carries the token to our two servers. */
+export const requestWrapperProvider = provider(({ scope }) => {
+  const client = new ApiClient({
+    token: () => scope.read(authProvider).user.accessToken,
+    role: () => scope.read(authProvider).user.role,
+    unauthorized: () => scope.read(authProvider.notifier).logout(),
+  })
+  return new RequestWrapper(new ApiService(client))
+})
+
+/** What may run only after consent; filled at the start by those who own the services. */
+export const consentServicesProvider = valueProvider<readonly (() => Promise<void>)[]>([])
+
+interface AppleSignupProfile {
+  readonly name: string
+}
+
+/** Nothing fills it here; the sign-up pages only ask whether there is one. */
+export const appleSignupProfileProvider = valueProvider<AppleSignupProfile | null>(null)
+
+export const authProvider = notifierProvider(({ scope, read }) => {
+  const repository = new AuthRepository(read(storageServiceProvider), new SecureStorage(), read(requestWrapperProvider))
+  const startServices = async () => {
+    for (const start of scope.read(consentServicesProvider)) await start()
+  }
+  return new AuthNotifier(repository, startServices, () => scope.set(appleSignupProfileProvider, null))
+})
+
+/** "" while nobody is signed in. What belongs to a person watches it and starts over with the next one. */
+export const uuidProvider = provider((ref) => ref.watch(authProvider).user.uuid)
+export const userRoleProvider = provider((ref) => ref.watch(authProvider).user.role)
+export const currentUserProvider = provider((ref) => ref.watch(authProvider).user)
