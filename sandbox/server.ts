@@ -8,7 +8,11 @@ import { parse } from 'regexparam'
 import { accounts } from './api/accounts'
 import { contact } from './api/contact'
 import { controls } from './api/controls'
+import { crProfile } from './api/cr_profile'
+import { crSignup } from './api/cr_signup'
+import { geocoder } from './api/geocoder'
 import { pictures } from './api/pictures'
+import { pushes } from './api/push'
 import { regions } from './api/regions'
 import { services } from './api/services'
 import { terms } from './api/terms'
@@ -16,8 +20,10 @@ import { version } from './api/version'
 import { reply } from './reply'
 import { newSpace, type Server, type Space } from './space'
 
-const routes = [...accounts, ...contact, ...controls, ...pictures, ...regions, ...services, ...terms, ...version]
-  .map((endpoint) => ({ endpoint, ...parse(endpoint.path) }))
+const routes = [
+  ...accounts, ...contact, ...controls, ...crProfile, ...crSignup, ...geocoder, ...pictures, ...pushes, ...regions,
+  ...services, ...terms, ...version,
+].map((endpoint) => ({ endpoint, ...parse(endpoint.path) }))
 
 /** The spaces that rested longest make room for new ones. */
 const KEPT_SPACES = 100

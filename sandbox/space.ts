@@ -2,11 +2,14 @@ import type { IncomingHttpHeaders } from 'node:http'
 
 import type { Wire } from '@/core/wire/record'
 import type { ContactUsRequest } from '@/data/share/contact/contact_records'
+import type { SdkPosition } from '@/data/share/map/map_records'
 import type { ServiceItem } from '@/data/share/service/service_records'
 import type { CityItem } from '@/data/share/serving_city/serving_city_records'
 import type { ShareUpdateResponse } from '@/data/share/version/version_records'
 
 import { type Account, caregiver, careReceiver } from './scene/accounts'
+import { type CrProfile, crProfiles } from './scene/cr_profiles'
+import type { Order } from './scene/orders'
 import { servingCities } from './scene/regions'
 import { services } from './scene/services'
 import { type Term, terms } from './scene/terms'
@@ -19,22 +22,36 @@ export type Server = 'cg' | 'cr' | 'web'
 export interface Store {
   /** By uuid. */
   accounts: Record<string, Account>
+  /** By uuid. */
+  crProfiles: Record<string, CrProfile>
+  promotionalCodes: string[]
   services: Wire<typeof ServiceItem>[]
   terms: Term[]
   servingCities: Wire<typeof CityItem>[]
   /** The answer of the version check. */
   update: Wire<typeof ShareUpdateResponse>
   contactMessages: Sent<ContactUsRequest>[]
+  /** By order id. */
+  orders: Record<string, Order>
+  /** Who is to hear of push messages where, by registration id. */
+  devices: Record<string, { uuid: string; role: string }>
+  /** Where the device is that runs the app. */
+  position: Wire<typeof SdkPosition>
 }
 
 /** Where every space begins. */
 const scene: Store = {
   accounts: { [careReceiver.uuid]: careReceiver, [caregiver.uuid]: caregiver },
+  crProfiles,
+  promotionalCodes: ['CARE2025'],
   services,
   terms,
   servingCities,
   update: { has_update: false },
   contactMessages: [],
+  orders: {},
+  devices: {},
+  position: { latitude: 32.067, longitude: 118.77 },
 }
 
 /** What the next matching calls meet instead of their usual answer. */

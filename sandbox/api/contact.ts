@@ -7,6 +7,7 @@ export const contact: Endpoint[] = [
     method: 'POST', path: '/api/v1/main/share/contact_us', servers: ['cg'], message: '反馈已提交',
     answer({ store, body }: Call<ContactUsRequest>) {
       if (!body.message_content) throw new Refusal('请填写留言内容')
+      if (body.message_content.length > 500) throw new Refusal('留言内容不能超过500字')
       store.contactMessages.push(body)
     },
   },

@@ -8,7 +8,6 @@ import type { Scope } from '@/core/state/scope'
 import { OverlayHost } from '@/core/widgets/overlay/overlay_host'
 import type { UserRole } from '@/domain/user_role'
 import { setSystemBars } from '@/platform/system_bars'
-import { RoleBasedShellScaffold } from '@/presentation/common/shell/role_based_shell_scaffold'
 import { themeProvider } from '@/presentation/common/theme/theme_notifier'
 import type { RouteName } from '@/presentation/routes'
 import { authProvider } from '@/session/auth_provider'
@@ -16,7 +15,8 @@ import { authProvider } from '@/session/auth_provider'
 import styles from './app.module.css'
 import { PageBoundary } from './page_boundary'
 import { routerProvider } from './router/app_router'
-import { pageFor } from './router/pages'
+import type { LazyPage } from './router/lazy_page'
+import { pageFor, shell } from './router/pages'
 
 /** `QUVOApp`: everything that a person sees, above the splash picture of the start page. */
 export function App({ scope }: { scope: Scope }) {
@@ -60,20 +60,23 @@ function useRoleColours(): void {
 
 function renderEntry({ target, tabs }: PageEntry) {
   if (!target.shell || !tabs) return renderPage(target)
-  return (
-    <RoleBasedShellScaffold
-      role={target.shell as UserRole}
-      current={target.name as RouteName}
-      tabs={tabs.map((tab) => ({ name: tab.name as RouteName, content: renderPage(tab) }))}
-    />
-  )
+  void pageFor(target).page.load() // beside the shell's own code, not after it
+  return renderLazy(shell, {
+    role: target.shell as UserRole,
+    current: target.name as RouteName,
+    tabs: tabs.map((tab) => ({ name: tab.name as RouteName, content: renderPage(tab) })),
+  })
 }
 
 function renderPage(target: Target) {
-  const { page: { Page, forgetFailure }, args } = pageFor(target)
+  const { page, args } = pageFor(target)
+  return renderLazy(page, args, target.name !== 'splash')
+}
+
+function renderLazy<Args extends object>({ Page, forgetFailure }: LazyPage<Args>, args: Args, hasGround = true) {
   return (
     <PageBoundary onRetry={forgetFailure}>
-      <Suspense fallback={target.name === 'splash' ? null : <div className={styles.coming} />}>
+      <Suspense fallback={hasGround ? <div className={styles.coming} /> : null}>
         <Page {...args} />
       </Suspense>
     </PageBoundary>

@@ -7,6 +7,9 @@ interface BackButton {
 
 const ABOVE = 'above'
 
+/** The steps of now are not a person's. */
+let isTidying = false
+
 /**
  * The system's back button. A browser only tells of it by a step in the history, so one entry is kept above the start
  * as long as back has something to do: a press steps down to the start, the app acts, and steps up again.
@@ -25,6 +28,7 @@ export function followSystemBack({ press, hasWork }: BackButton): { update(): vo
   }
 
   addEventListener('popstate', ({ state }) => {
+    if (isTidying) return
     above = state === ABOVE
     if (above || leaving) return
     if (press()) {
@@ -40,4 +44,24 @@ export function followSystemBack({ press, hasWork }: BackButton): { update(): vo
   addEventListener('pointerup', update, { capture: true })
   addEventListener('keydown', update, { capture: true })
   return { update }
+}
+
+/**
+ * Links followed in a frame leave entries in the history, and once the frame is gone each of them would swallow a press
+ * of the button. A step down to the start and up again ends below them.
+ */
+export async function leaveFrameHistory(): Promise<void> {
+  const { currentEntry } = navigation
+  const start = currentEntry && navigation.entries()[currentEntry.index - 1]
+  if (!start || isTidying) return
+  isTidying = true
+  try {
+    for (const { key } of [start, currentEntry]) {
+      const arrived = new Promise((resolve) => addEventListener('popstate', resolve, { once: true }))
+      await navigation.traverseTo(key).finished
+      await arrived
+    }
+  } finally {
+    isTidying = false
+  }
 }

@@ -28,7 +28,7 @@ async function device(encrypted: Record<string, string> = {}, plain: Record<stri
   const post = vi.fn()
   const repository = new AuthRepository(preferences as LocalStorageService, secure as SecureStorage, { post } as unknown as RequestWrapper)
   const services = vi.fn(async () => {})
-  const auth = new AuthNotifier(repository, services, () => {})
+  const auth = new AuthNotifier(repository, () => [services], () => {})
   const answer = (data: object | null, success = true, message = '') => post.mockResolvedValueOnce({ success, message, data })
   return { auth, answer, post, secret, open, services }
 }
@@ -71,7 +71,7 @@ describe('signing in', () => {
     post.mockResolvedValue(response)
     await expect(auth.loginPassword(login)).rejects.toThrow(message)
     await expect(auth.weChatLogin('code', 'cr', 'state')).rejects.toThrow(message)
-    expect(auth.state).toMatchObject({ isVerifySuccess: false, user: guestUser, error: `AppException: ${message}` })
+    expect(auth.state.user).toEqual(guestUser)
     expect(JSON.parse(secret.get('user_info')!)).toEqual(stored)
   })
 

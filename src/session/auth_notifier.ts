@@ -16,15 +16,10 @@ export interface AuthState {
   readonly initializing: boolean
   readonly isAgreementAccepted: boolean
   readonly showAgreementDialog: boolean
-  readonly isCodeSent: boolean
-  readonly isVerifySuccess: boolean
-  readonly isPwdSetup: boolean
-  readonly error: string | null
 }
 
 const initial: AuthState = {
   user: guestUser, initializing: false, isAgreementAccepted: false, showAgreementDialog: false,
-  isCodeSent: false, isVerifySuccess: false, isPwdSetup: false, error: null,
 }
 
 /** Services that may see the device only after consent start this long after the account is known. */
@@ -32,138 +27,98 @@ const SERVICES_DELAY_MS = 300
 
 const privacyChannel = new MethodChannel('com.quvo.app/privacy')
 
-/** The one place that knows who is signed in. */
+/**
+ * The one place that knows who is signed in. Its calls fail with what went wrong, so that the page that made them can
+ * act; everybody else follows the published user.
+ */
 export class AuthNotifier extends Notifier<AuthState> {
   readonly #repository: AuthRepository
-  readonly #startServices: () => Promise<void>
+  readonly #services: () => readonly (() => Promise<void>)[]
   readonly #forget: () => void
   #servicesStarted = false
 
-  /** `startServices` runs once, after consent; `forget` empties what was kept of an unfinished sign-up. */
-  constructor(repository: AuthRepository, startServices: () => Promise<void>, forget: () => void) {
+  /** `services` may start only after consent; `forget` empties what was kept of an unfinished sign-up. */
+  constructor(repository: AuthRepository, services: () => readonly (() => Promise<void>)[], forget: () => void) {
     super(initial)
     this.#repository = repository
-    this.#startServices = startServices
+    this.#services = services
     this.#forget = forget
   }
 
   /** Asks for consent, or loads the stored user. Never fails. */
   async checkAuthStatus(): Promise<void> {
-    this.update({ initializing: true, error: null })
-    try {
-      if (!(await this.#repository.isAgreementAccepted())) {
-        this.update({ initializing: false, isAgreementAccepted: false, showAgreementDialog: true })
-        return
-      }
+    this.update({ initializing: true })
+    if (await this.#repository.isAgreementAccepted()) {
       await this.#tellHostOfConsent()
-      await this.#loadUser()
-      this.#startServicesSoon()
-    } catch (error) {
-      QLogger.e(`认证状态检查失败: ${error}`)
-      this.update({ user: guestUser, initializing: false, error: '检查认证状态失败' })
+      await this.#begin()
+    } else {
+      this.update({ initializing: false, isAgreementAccepted: false, showAgreementDialog: true })
     }
   }
 
+  /** Fails when the consent can't be kept; it is asked for again then. */
   async acceptAgreement(): Promise<void> {
-    try {
-      await this.#tellHostOfConsent()
-      await this.#repository.saveAgreementStatus(true)
-      this.update({ initializing: true, isAgreementAccepted: true, showAgreementDialog: false })
-      await this.#loadUser()
-      this.#startServicesSoon()
-    } catch (error) {
-      this.update({ initializing: false, error: `保存协议状态失败: ${error}` })
-      throw error
-    }
+    await this.#tellHostOfConsent()
+    await this.#repository.saveAgreementStatus(true)
+    this.update({ initializing: true, isAgreementAccepted: true, showAgreementDialog: false })
+    await this.#begin()
   }
 
   rejectAgreement(): void {
-    this.update({ showAgreementDialog: false, error: '需要接受用户协议才能使用应用' })
+    this.update({ showAgreementDialog: false })
   }
 
   loginCodeSend(request: LoginCodeSendRequest): Promise<void> {
-    return this.#attempt('isCodeSent', () => this.#repository.loginCodeSend(request))
+    return this.#repository.loginCodeSend(request)
   }
 
   signupCodeSend(request: SignupCodeSendRequest): Promise<void> {
-    return this.#attempt('isCodeSent', () => this.#repository.signupCodeSend(request))
-  }
-
-  loginCodeVerify(request: LoginCodeVerifyRequest): Promise<void> {
-    return this.#signIn(() => this.#repository.loginCodeVerify(request))
-  }
-
-  loginPassword(request: LoginPasswordRequest): Promise<void> {
-    return this.#signIn(() => this.#repository.loginPassword(request))
-  }
-
-  weChatLogin(code: string, role: UserRole, state: string): Promise<void> {
-    return this.#signIn(() => this.#repository.weChatLogin({ code, state, roleName: role }, role))
-  }
-
-  signupCodeVerify(request: SignupCodeVerifyRequest): Promise<void> {
-    return this.#attempt('isVerifySuccess', () => this.#repository.signupCodeVerify(request))
-  }
-
-  signupPhoneBind(request: SignupPhoneBindRequest): Promise<void> {
-    return this.#attempt(null, () => this.#repository.signupPhoneBind(request))
+    return this.#repository.signupCodeSend(request)
   }
 
   signupSetupPassword(request: SignupSetupPasswordRequest): Promise<void> {
-    return this.#attempt('isPwdSetup', () => this.#repository.signupSetupPassword(request))
+    return this.#repository.signupSetupPassword(request)
+  }
+
+  async loginCodeVerify(request: LoginCodeVerifyRequest): Promise<void> {
+    this.#forget()
+    this.update({ user: await this.#repository.loginCodeVerify(request) })
+  }
+
+  async loginPassword(request: LoginPasswordRequest): Promise<void> {
+    this.#forget()
+    this.update({ user: await this.#repository.loginPassword(request) })
+  }
+
+  async weChatLogin(code: string, role: UserRole, state: string): Promise<void> {
+    this.#forget()
+    this.update({ user: await this.#repository.weChatLogin({ code, state, roleName: role }, role) })
+  }
+
+  async signupCodeVerify(request: SignupCodeVerifyRequest): Promise<void> {
+    this.update({ user: await this.#repository.signupCodeVerify(request) })
+  }
+
+  async signupPhoneBind(request: SignupPhoneBindRequest): Promise<void> {
+    this.update({ user: await this.#repository.signupPhoneBind(request) })
   }
 
   /** The last step of a registration: the server has accepted the user for this role. */
   async updateUserInfo(changes: { registerStatus?: boolean; role?: UserRole }): Promise<void> {
-    try {
-      this.update({ user: await this.#repository.updateUserInfo(changes) })
-    } catch (error) {
-      this.update({ error: String(error) })
-      throw error
-    }
+    this.update({ user: await this.#repository.updateUserInfo(changes) })
   }
 
   /** Navigates nowhere: the guard and everything that belongs to the user follow the published state. */
   async logout(): Promise<void> {
-    this.update({ error: null })
-    try {
-      await this.#repository.logout()
-      this.#forget()
-      this.update({ user: guestUser })
-    } catch (error) {
-      this.update({ error: String(error) })
-      throw error
-    }
+    await this.#repository.logout()
+    this.#forget()
+    this.update({ user: guestUser })
   }
 
-  #signIn(call: () => Promise<UserEntity>): Promise<void> {
-    return this.#attempt('isVerifySuccess', () => {
-      this.#forget()
-      return call()
-    })
-  }
-
-  /** The flag falls first, so that every success is a change that pages can hear, also right after another one. */
-  async #attempt(
-    flag: 'isCodeSent' | 'isVerifySuccess' | 'isPwdSetup' | null,
-    call: () => Promise<UserEntity | void>,
-  ): Promise<void> {
-    this.update({ ...(flag && { [flag]: false }), error: null })
-    try {
-      const user = await call()
-      this.update({ ...(user && { user }), ...(flag && { [flag]: true }) })
-    } catch (error) {
-      this.update({ error: String(error) })
-      throw error
-    }
-  }
-
-  async #loadUser(): Promise<void> {
-    const user = await this.#repository.getCurrentUser().catch((error: unknown) => {
-      QLogger.e(`❌ 用户认证检查失败: ${error}`)
-      return guestUser
-    })
+  async #begin(): Promise<void> {
+    const user = await this.#repository.getCurrentUser()
     this.update({ user, initializing: false, isAgreementAccepted: true, showAgreementDialog: false })
+    setTimeout(() => void this.#startServices(), SERVICES_DELAY_MS)
   }
 
   async #tellHostOfConsent(): Promise<void> {
@@ -171,11 +126,11 @@ export class AuthNotifier extends Notifier<AuthState> {
       .catch((error: unknown) => QLogger.e(`通知原生隐私协议失败: ${error}`))
   }
 
-  #startServicesSoon(): void {
-    setTimeout(() => {
-      if (this.#servicesStarted) return
-      this.#servicesStarted = true
-      this.#startServices().catch((error: unknown) => QLogger.e(`三方 SDK 初始化失败: ${error}`))
-    }, SERVICES_DELAY_MS)
+  async #startServices(): Promise<void> {
+    if (this.#servicesStarted) return
+    this.#servicesStarted = true
+    for (const start of this.#services()) {
+      await start().catch((error: unknown) => QLogger.e(`三方 SDK 初始化失败: ${error}`))
+    }
   }
 }

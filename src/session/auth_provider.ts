@@ -33,10 +33,11 @@ export const appleSignupProfileProvider = valueProvider<AppleSignupProfile | nul
 
 export const authProvider = notifierProvider(({ scope, read }) => {
   const repository = new AuthRepository(read(storageServiceProvider), new SecureStorage(), read(requestWrapperProvider))
-  const startServices = async () => {
-    for (const start of scope.read(consentServicesProvider)) await start()
-  }
-  return new AuthNotifier(repository, startServices, () => scope.set(appleSignupProfileProvider, null))
+  return new AuthNotifier(
+    repository,
+    () => scope.read(consentServicesProvider),
+    () => scope.set(appleSignupProfileProvider, null),
+  )
 })
 
 /** "" while nobody is signed in. What belongs to a person watches it and starts over with the next one. */

@@ -2,6 +2,7 @@ import { ApiConfig } from '@/core/network/api_config'
 import { AppException } from '@/core/network/app_exception'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { QLogger } from '@/core/services/q_logger'
+import { UIHelpers } from '@/core/services/ui_helpers'
 import type { LocalStorageService } from '@/core/storage/local_storage_service'
 import { getUserRoleSafely, type UserRole } from '@/domain/user_role'
 import type { SecureStorage } from '@/platform/secure_storage'
@@ -135,8 +136,10 @@ export class AuthRepository {
   }
 
   #required<T>(data: T | null): T {
-    if (data === null) throw new AppException('登录失败，请稍后重试')
-    return data
+    if (data !== null) return data
+    const message = '登录失败，请稍后重试'
+    UIHelpers.showError(message) // in place of the server's word of success, which is on the screen already
+    throw new AppException(message)
   }
 
   async #change(news: Partial<UserEntity>): Promise<UserEntity> {

@@ -1,22 +1,45 @@
 import type { Heights } from './stack'
 
 interface Rules {
-  /** Whether pulling the sheet down may close it, asked at the moment of letting go. */
+  /** Whether pulling the sheet down may close it. */
   mayClose(): boolean
   close(): void
+}
+
+interface Point {
+  readonly clientX: number
+  readonly clientY: number
+}
+
+interface Drag extends Point {
+  readonly share: number
+  readonly scrollers: readonly Element[]
+  readonly scrolled: number
+  isMoving: boolean
 }
 
 /** Faster than this, in px per ms, a pull counts as a throw. */
 const THROW = 0.5
 /** Movements shorter than this may still become a tap. */
 const SLOP = 6
+/** A finger's first movement arrives late, as one step of this length; the sheet starts from there without a jump. */
+const FIRST_STEP = 15
+/** A throw carries the content on for as far as it would get in this time, in ms. */
+const GLIDE = 300
 
-/** What lies between the finger and the sheet's edge that could scroll instead. */
-function scrollerAt(target: EventTarget | null, sheet: HTMLElement): HTMLElement | null {
-  for (let part = target as HTMLElement | null; part && part !== sheet; part = part.parentElement) {
-    if (part.scrollHeight > part.clientHeight + 1 && /auto|scroll/.test(getComputedStyle(part).overflowY)) return part
+/**
+ * What lies between the finger and the sheet's edge and could scroll instead, from the inside out. `null` when
+ * something there keeps its touches to itself: by `touch-action: none`, or by an `overscroll-behavior` of its own.
+ */
+function scrollersAt(target: EventTarget | null, sheet: Element): Element[] | null {
+  const found: Element[] = []
+  for (let part = target as Element | null; part && part !== sheet; part = part.parentElement) {
+    const { overflowY, overscrollBehaviorY, touchAction } = getComputedStyle(part)
+    const isScroller = overflowY === 'auto' || overflowY === 'scroll'
+    if (touchAction === 'none' || (isScroller && overscrollBehaviorY !== 'auto')) return null
+    if (isScroller && part.scrollHeight > part.clientHeight) found.push(part)
   }
-  return null
+  return found
 }
 
 /**
@@ -24,102 +47,106 @@ function scrollerAt(target: EventTarget | null, sheet: HTMLElement): HTMLElement
  * before its content scrolls, and comes to rest at one of them.
  */
 export function followDrags(sheet: HTMLElement, heights: Heights | undefined, rules: Rules): () => void {
-  const room = () => (sheet.parentElement ?? sheet).clientHeight
-  const rests = [...(heights?.rests ?? [])].toSorted((a, b) => a - b)
-  const [lowest, highest] = [rests[0], rests.at(-1)]
-  let share = heights?.start
+  // A sheet as high as its content has a single place to rest.
+  const rests = heights?.rests.toSorted((a, b) => a - b) ?? [0]
+  const [lowest, highest] = [rests[0]!, rests.at(-1)!]
+  let share = 0
   const setShare = (next: number) => {
     share = next
-    sheet.style.height = `${next * 100}%`
+    if (heights) sheet.style.height = `${next * 100}%`
   }
-  if (share !== undefined) setShare(share)
+  setShare(heights?.start ?? 0)
 
-  let drag: { y: number; share: number; height: number; moving: boolean; scroller: HTMLElement | null } | null = null
-  let trail: { y: number; time: number }[] = []
+  let drag: Drag | null = null
   let pulledDown = 0
+  let trail: { y: number; time: number }[] = []
 
-  const start = (y: number, target: EventTarget | null) => {
-    drag = { y, share: share ?? 0, height: sheet.clientHeight, moving: false, scroller: scrollerAt(target, sheet) }
-    trail = []
+  const start = ({ clientX, clientY }: Point, time: number, scrollers: readonly Element[] | null) => {
+    drag = scrollers && { clientX, clientY, share, scrollers, scrolled: scrollers[0]?.scrollTop ?? 0, isMoving: false }
+    pulledDown = 0
+    trail = [{ y: clientY, time }]
+  }
+
+  /** Whether a drag in this direction is the sheet's; else the content keeps it until the finger is lifted. */
+  const takes = (across: number, down: number, { scrollers }: Drag) => {
+    if (Math.abs(across) > Math.abs(down)) return false
+    if (down < 0) return share < highest
+    return scrollers.every(({ scrollTop }) => scrollTop <= 0) && (share > lowest || rules.mayClose())
   }
 
   /** True when the sheet moved, so that nothing else may. */
-  const move = (y: number, time: number): boolean => {
+  const move = ({ clientX, clientY }: Point, time: number): boolean => {
     if (!drag) return false
-    const down = y - drag.y
-    if (!drag.moving) {
-      if (Math.abs(down) < SLOP) return false
-      const canGrow = share !== undefined && highest !== undefined && share < highest
-      const takes = down > 0 ? (drag.scroller?.scrollTop ?? 0) <= 0 : canGrow
-      if (!takes) {
-        drag = null // the content scrolls, until the finger is lifted
+    if (!drag.isMoving) {
+      const [across, down] = [clientX - drag.clientX, clientY - drag.clientY]
+      if (Math.hypot(across, down) < SLOP) return false
+      if (!takes(across, down, drag)) {
+        drag = null
         return false
       }
-      drag.moving = true
+      const first = Math.min(Math.max(down, -FIRST_STEP), FIRST_STEP)
+      drag = { ...drag, clientY: drag.clientY + first, isMoving: true }
       sheet.dataset.dragging = ''
     }
-    trail = [...trail.filter((step) => time - step.time < 100), { y, time }]
-    if (lowest === undefined || highest === undefined) {
-      pulledDown = Math.max(0, down)
-    } else {
-      const wanted = drag.share - down / room()
-      setShare(Math.min(highest, Math.max(lowest, wanted)))
-      pulledDown = Math.max(0, (lowest - wanted) * room())
-    }
+    trail = [...trail, { y: clientY, time }].slice(-10)
+    const room = sheet.parentElement?.clientHeight ?? 0
+    const wanted = drag.share - (clientY - drag.clientY) / room
+    setShare(Math.min(highest, Math.max(lowest, wanted)))
+    const beyond = (share - wanted) * room
+    pulledDown = rules.mayClose() ? Math.max(0, beyond) : 0
     sheet.style.translate = `0 ${pulledDown}px`
+    // At its full height, the sheet hands the rest of the drag to its content.
+    drag.scrollers[0]?.scrollTo({ top: drag.scrolled + Math.max(0, -beyond), behavior: 'instant' })
     return true
   }
 
-  const end = () => {
-    if (!drag?.moving) {
-      drag = null
-      return
-    }
-    const [first, last] = [trail[0], trail.at(-1)]
-    const speed = first && last && last.time > first.time ? (last.y - first.y) / (last.time - first.time) : 0
-    const letGo = pulledDown > 0 && (pulledDown > drag.height / 3 || speed > THROW)
+  const end = (time: number) => {
+    const ended = drag
     drag = null
+    if (!ended?.isMoving) return
     delete sheet.dataset.dragging
-    if (letGo && rules.mayClose()) {
-      pulledDown = 0
+    const [first, last] = [trail.find((step) => time - step.time < 100), trail.at(-1)]
+    const speed = first && last && last.time > first.time ? (last.y - first.y) / (last.time - first.time) : 0
+    if (pulledDown > sheet.clientHeight / 3 || (pulledDown > 0 && speed > THROW)) {
       rules.close()
       return
     }
-    pulledDown = 0
     sheet.style.translate = ''
-    if (share === undefined) return
-    const here = share
-    const ahead = rests.filter((rest) => (speed > THROW ? rest < here : speed < -THROW ? rest > here : true))
-    const byDistance = (ahead.length ? ahead : rests).toSorted((a, b) => Math.abs(a - here) - Math.abs(b - here))
-    setShare(byDistance[0] ?? here)
+    const ahead = rests.filter((rest) => (speed > THROW ? rest < share : speed < -THROW ? rest > share : true))
+    const [nearest = share] = ahead.toSorted((a, b) => Math.abs(a - share) - Math.abs(b - share))
+    if (speed < -THROW && share === highest) ended.scrollers[0]?.scrollBy({ top: -speed * GLIDE, behavior: 'smooth' })
+    setShare(nearest)
   }
 
-  const onTouchStart = (event: TouchEvent) => {
+  const cancel = () => {
+    trail = []
+    pulledDown = 0
+    end(0)
+  }
+
+  const listening = new AbortController()
+  const { signal } = listening
+  sheet.addEventListener('touchstart', ({ touches: [touch, other], target, timeStamp }) => {
+    if (touch && !other) start(touch, timeStamp, scrollersAt(target, sheet))
+  }, { passive: true, signal })
+  sheet.addEventListener('touchmove', (event) => {
     const [touch] = event.touches
-    if (touch && event.touches.length === 1) start(touch.clientY, event.target)
-  }
-  const onTouchMove = (event: TouchEvent) => {
-    const [touch] = event.touches
-    if (touch && move(touch.clientY, event.timeStamp) && event.cancelable) event.preventDefault()
-  }
-  const stopMouse = new AbortController()
-  const onMouseDown = (event: MouseEvent) => {
-    if (!(event.target as Element).closest('[data-handle]')) return
-    event.preventDefault()
-    start(event.clientY, event.target)
-    const pressed = new AbortController()
-    const signal = AbortSignal.any([pressed.signal, stopMouse.signal])
-    addEventListener('mousemove', ({ clientY, timeStamp }) => void move(clientY, timeStamp), { signal })
-    addEventListener('mouseup', () => {
-      pressed.abort()
-      end()
-    }, { signal })
-  }
-  const { signal } = stopMouse
-  sheet.addEventListener('touchstart', onTouchStart, { passive: true, signal })
-  sheet.addEventListener('touchmove', onTouchMove, { passive: false, signal })
-  sheet.addEventListener('touchend', end, { signal })
-  sheet.addEventListener('touchcancel', end, { signal })
-  sheet.addEventListener('mousedown', onMouseDown, { signal })
-  return () => stopMouse.abort()
+    if (touch && event.cancelable && move(touch, event.timeStamp)) event.preventDefault()
+  }, { passive: false, signal })
+  sheet.addEventListener('touchend', ({ timeStamp }) => end(timeStamp), { signal })
+  sheet.addEventListener('touchcancel', cancel, { signal })
+
+  sheet.addEventListener('pointerdown', (event) => {
+    const target = event.target as Element
+    if (event.pointerType !== 'mouse' || !target.closest('[data-handle]') || target.closest('button')) return
+    sheet.setPointerCapture(event.pointerId)
+    start(event, event.timeStamp, [])
+  }, { signal })
+  sheet.addEventListener('pointermove', (event) => {
+    if (event.pointerType === 'mouse') move(event, event.timeStamp)
+  }, { signal })
+  sheet.addEventListener('lostpointercapture', ({ pointerType, timeStamp }) => {
+    if (pointerType === 'mouse') end(timeStamp)
+  }, { signal })
+  return () => listening.abort()
 }

@@ -72,7 +72,7 @@ function PageLayer({ entry, place, moves, renderPage }: PageLayerProps) {
   const content = entry.view ? entry.view() : renderPage(entry)
   return (
     <div className={styles.layer} data-place={place} inert={place === 'below'}>
-      <div className={moves ? `${styles.page} ${styles.moving}` : styles.page}>
+      <div className={moves ? `${styles.page} ${styles.moving}` : styles.page} data-page={entry.target.name}>
         <PageContext value={page}>{content}</PageContext>
       </div>
     </div>

@@ -8,7 +8,7 @@ interface Props {
   onTap: () => void
   children: ReactNode
   /** Its name where the content is too long for one or has controls of its own. */
-  label?: string
+  'aria-label'?: string
   /** Gives the corners, 16 px unless it says otherwise, and everything else. */
   className?: string
 }
@@ -16,13 +16,13 @@ interface Props {
 const CONTROLS = 'a, button, input, label, select, textarea, [tabindex]'
 
 /** A row or card that is one tap target. Controls inside it keep their taps to themselves. */
-export function RoundedInkWell({ onTap, children, label, className }: Props) {
+export function RoundedInkWell({ onTap, children, className, ...aria }: Props) {
   return (
     <div
+      {...aria}
       className={classNames(styles.well, className)}
       role="button"
       tabIndex={0}
-      aria-label={label}
       onClick={({ target, currentTarget }) => {
         if (target instanceof Element && target.closest(CONTROLS) === currentTarget) onTap()
       }}

@@ -19,7 +19,11 @@ export function TextLink({ onPressed, children, className }: Props) {
       role="link"
       tabIndex={onPressed ? 0 : undefined}
       aria-disabled={!onPressed || undefined}
-      onClick={() => onPressed?.()}
+      onClick={(event) => {
+        if (!onPressed) return
+        event.preventDefault() // a box whose label it stands in is not ticked by it
+        onPressed()
+      }}
       onKeyDown={pressedByKey}
     >
       {children}

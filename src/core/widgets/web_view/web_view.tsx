@@ -1,5 +1,8 @@
-import { useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 
+import { leaveFrameHistory } from '@/platform/system_back'
+
+import { classNames } from '../class_names'
 import { Spinner } from '../spinner'
 import styles from './web_view.module.css'
 
@@ -12,20 +15,29 @@ interface Props {
   /** As `webAddressOf` gives it. */
   address: string
   title: string
+  className?: string
 }
 
 /** Shows a page from outside. Its scripts run, but without our origin they reach nothing of ours. */
-export function WebView({ address, title }: Props) {
+export function WebView({ address, title, className }: Props) {
   const [isLoading, setIsLoading] = useState(true)
+  const pages = useRef(0)
+  useEffect(() => () => {
+    if (pages.current > 1) void leaveFrameHistory()
+  }, [])
+  const arrive = () => {
+    pages.current++
+    setIsLoading(false)
+  }
   return (
-    <div className={styles.view}>
+    <div className={classNames(styles.view, className)}>
       <iframe
         className={styles.frame}
         src={address}
         title={title}
         sandbox="allow-scripts allow-forms allow-popups"
         referrerPolicy="no-referrer"
-        onLoad={() => setIsLoading(false)}
+        onLoad={arrive}
       />
       {isLoading && <Spinner label="加载中" className={styles.spinner} />}
     </div>

@@ -1,5 +1,4 @@
-import { AppException } from '@/core/network/app_exception'
-import { TransportFailure } from '@/core/network/transport'
+import { sentenceOf } from '@/core/network/sentence_of'
 import { QLogger } from '@/core/services/q_logger'
 import { Latest, Notifier } from '@/core/state/notifier'
 import type { RequestState } from '@/domain/request_state'
@@ -11,10 +10,6 @@ export interface Loaded<T> {
   readonly error: string | null
   readonly state: RequestState
 }
-
-/** The server's own words where it gave any; what went wrong on the way means nothing to a reader. */
-const sentenceOf = (error: unknown) =>
-  error instanceof AppException && !(error instanceof TransportFailure) ? error.message : '网络不稳定或服务繁忙，请稍后重试'
 
 /** Keeps one answer of a server, which can be asked for again. */
 export class LoadNotifier<T> extends Notifier<Loaded<T>> {

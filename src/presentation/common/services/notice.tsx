@@ -1,6 +1,7 @@
 import type { ComponentType, ReactNode, SVGProps } from 'react'
 
 import { BaseButton } from '@/core/widgets/buttons/base_button'
+import CloudOff from '~icons/material-symbols/cloud-off-outline-rounded'
 
 import styles from './notice.module.css'
 
@@ -19,5 +20,14 @@ export function Notice({ icon: Icon, children, action, onAction }: Props) {
       <p>{children}</p>
       {action && <BaseButton onPressed={onAction}>{action}</BaseButton>}
     </div>
+  )
+}
+
+/** Stands where something should be that could not be loaded. */
+export function LoadFailure({ error, onRetry }: { error: string | null; onRetry: () => void }) {
+  return (
+    <Notice icon={CloudOff} action="重新加载" onAction={onRetry}>
+      <span className={styles.failure}>加载失败：{error}</span>
+    </Notice>
   )
 }

@@ -9,6 +9,13 @@ export function pricesOf(prices: Prices | null): { member: number | null; regula
   return { member: prices?.membershipPrice || null, regular: prices?.price ?? null }
 }
 
+/** The one price that a person would pay, for lists. */
+export function LowestPrice({ prices }: { prices: Prices | null }) {
+  const { member, regular } = pricesOf(prices)
+  if (member !== null) return <PriceText label="会员价" amount={member} />
+  return regular !== null && <PriceText amount={regular} />
+}
+
 interface Props {
   label?: string
   amount: number

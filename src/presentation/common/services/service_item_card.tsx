@@ -3,14 +3,13 @@ import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_butt
 import type { ServiceItem } from '@/data/share/service/service_records'
 import { routes } from '@/presentation/routes'
 
-import { PriceText, pricesOf } from './price_text'
+import { LowestPrice } from './price_text'
 import styles from './service_item_card.module.css'
 import { ServicePicture } from './service_picture'
 
 /** One service in the list of the catalogue. */
 export function ServiceItemCard({ service }: { service: ServiceItem }) {
   const page = usePage()
-  const { member, regular } = pricesOf(service.prices)
   const serviceId = String(service.id ?? '')
   const open = () => void page.push(routes.guest_service_detail.at({ serviceId }))
   return (
@@ -20,7 +19,7 @@ export function ServiceItemCard({ service }: { service: ServiceItem }) {
         <div className={styles.words}>
           <div className={styles.head}>
             <h2 className={styles.name}>{service.name}</h2>
-            {member !== null ? <PriceText label="会员价" amount={member} /> : regular !== null && <PriceText amount={regular} />}
+            <LowestPrice prices={service.prices} />
           </div>
           <p className={styles.description}>{service.shortDescription}</p>
         </div>

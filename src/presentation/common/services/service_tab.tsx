@@ -1,8 +1,8 @@
 import { useNotifier, useWatch } from '@/core/state/react'
 import { Spinner } from '@/core/widgets/spinner'
-import CloudOff from '~icons/material-symbols/cloud-off-outline-rounded'
+import ServiceIcon from '~icons/material-symbols/design-services-outline-rounded'
 
-import { Notice } from './notice'
+import { LoadFailure, Notice } from './notice'
 import { ServiceItemCard } from './service_item_card'
 import { serviceProvider } from './service_providers'
 import styles from './service_tab.module.css'
@@ -24,8 +24,9 @@ export function ServiceTab({ userRole }: { userRole: 'guest' | 'cr' }) {
 function Catalogue({ onReload }: { onReload: () => void }) {
   const { data, error, state } = useWatch(serviceProvider)
   const services = data?.items ?? []
-  if (state === 'error') return <Notice icon={CloudOff} action="重新加载" onAction={onReload}>加载失败：{error}</Notice>
+  if (state === 'error') return <LoadFailure error={error} onRetry={onReload} />
   if (state === 'loading' && !services.length) return <Spinner label="加载中" className={styles.spinner} />
+  if (state === 'success' && !services.length) return <Notice icon={ServiceIcon}>暂时没有可预约的服务</Notice>
   return (
     <main className={styles.list}>
       {services.map((service, index) => <ServiceItemCard key={service.id ?? `${index}`} service={service} />)}

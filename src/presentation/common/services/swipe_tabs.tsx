@@ -48,7 +48,14 @@ export function SwipeTabs({ tabs }: { tabs: readonly Tab[] }) {
       </div>
       <Pager page={selected} onPage={select}>
         {tabs.map(({ key, content }, index) => (
-          <div key={key} id={`${id}panel${key}`} role="tabpanel" aria-labelledby={`${id}tab${key}`} inert={index !== selected}>
+          <div
+            key={key}
+            id={`${id}panel${key}`}
+            role="tabpanel"
+            aria-labelledby={`${id}tab${key}`}
+            aria-hidden={index !== selected}
+            inert={index !== selected}
+          >
             {content}
           </div>
         ))}

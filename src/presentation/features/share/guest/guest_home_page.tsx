@@ -1,11 +1,12 @@
 import { usePage } from '@/core/navigation/page'
-import { useNotifier, useWatch } from '@/core/state/react'
+import { useNotifier, useScope, useWatch } from '@/core/state/react'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import banner from '@/presentation/common/assets/ic_quvo_main_banner.svg'
 import { QVServiceSection } from '@/presentation/common/services/qv_service_section'
 import { serviceProvider } from '@/presentation/common/services/service_providers'
 import { QVMainToolbar } from '@/presentation/common/services/service_toolbars'
 import { useTabLoad } from '@/presentation/common/services/use_tab_load'
+import { checkAndShowUpdateDialog } from '@/presentation/common/update/share_update_helper'
 import { routes } from '@/presentation/routes'
 
 import styles from './guest_home_page.module.css'
@@ -13,12 +14,13 @@ import styles from './guest_home_page.module.css'
 /** Where everybody arrives who has no account yet. */
 export function GuestHomePage() {
   const page = usePage()
+  const scope = useScope()
   const catalogue = useNotifier(serviceProvider)
   const services = useWatch(serviceProvider, ({ data }) => data?.items ?? [])
   const isComing = useWatch(serviceProvider, ({ data, state }) => !data && state !== 'error')
   useTabLoad('guest_home', async () => {
     await catalogue.load()
-    // The search for an update of the app goes here: after the list, whether or not that came.
+    await checkAndShowUpdateDialog(page, scope)
   })
 
   const openServices = () => page.go(routes.guest_service.at())

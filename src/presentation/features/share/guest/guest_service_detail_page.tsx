@@ -6,11 +6,10 @@ import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { IconButton } from '@/core/widgets/buttons/icon_button'
 import { NetworkImage } from '@/core/widgets/network_image'
 import { Spinner } from '@/core/widgets/spinner'
-import { Notice } from '@/presentation/common/services/notice'
+import { LoadFailure } from '@/presentation/common/services/notice'
 import { serviceDetailProvider, serviceProvider } from '@/presentation/common/services/service_providers'
 import { type RouteArgs, routes } from '@/presentation/routes'
 import ArrowBack from '~icons/material-symbols/arrow-back'
-import CloudOff from '~icons/material-symbols/cloud-off-outline-rounded'
 
 import styles from './guest_service_detail_page.module.css'
 import { ServiceCarouselWidget } from './service_carousel_widget'
@@ -30,6 +29,7 @@ export function GuestServiceDetailPage({ serviceId }: RouteArgs<'guest_service_d
     if (!catalogue.state.data) void catalogue.load()
   }, [detail, catalogue])
 
+  const book = () => void page.push(routes.cr_order_place.at({ serviceId }))
   return (
     <div className={styles.page}>
       <header className={styles.bar}>
@@ -41,14 +41,18 @@ export function GuestServiceDetailPage({ serviceId }: RouteArgs<'guest_service_d
         <div className={styles.title}>{service?.name}</div>
       </header>
       <main className={styles.content}>
-        <div className={styles.picture} ref={showIfThere} onLoadCapture={({ currentTarget }) => showIfThere(currentTarget)}>
+        <div
+          ref={showIfThere}
+          className={styles.picture}
+          onLoadCapture={({ currentTarget }) => showIfThere(currentTarget)}
+        >
           <NetworkImage src={service?.imageUrl} />
         </div>
         <div className={styles.cards}>
           {service ? <ServiceFacts service={service} /> : (
             <div className={styles.card}>
               {state === 'error'
-                ? <Notice icon={CloudOff} action="重新加载" onAction={() => void detail.load()}>加载失败：{error}</Notice>
+                ? <LoadFailure error={error} onRetry={() => void detail.load()} />
                 : <Spinner label="加载中" className={styles.spinner} />}
             </div>
           )}
@@ -56,7 +60,7 @@ export function GuestServiceDetailPage({ serviceId }: RouteArgs<'guest_service_d
         </div>
       </main>
       <footer className={styles.foot}>
-        <BaseButton wide className={styles.book} onPressed={() => void page.push(routes.cr_order_place.at({ serviceId }))}>下单</BaseButton>
+        <BaseButton wide className={styles.book} onPressed={book}>下单</BaseButton>
       </footer>
     </div>
   )

@@ -6,26 +6,34 @@ import { routes } from '@/presentation/routes'
 
 import styles from './service_carousel_widget.module.css'
 
+interface Props {
+  /** `null` until the catalogue is there. */
+  services: readonly ServiceItem[] | null
+  shownId: string
+}
+
 /** The other services of the catalogue, below the one that is shown. */
-export function ServiceCarouselWidget({ services, shownId }: { services: readonly ServiceItem[] | null; shownId: string }) {
+export function ServiceCarouselWidget({ services, shownId }: Props) {
   const page = usePage()
   const others = services?.filter(({ id }) => String(id) !== shownId) ?? []
   return (
     <section>
       <h2 className={styles.heading}>更多服务</h2>
-      <Pager className={styles.pages}>
-        {others.map(({ id, name, imageUrl }) => (
-          <button
-            key={id}
-            type="button"
-            className={styles.service}
-            onClick={() => void page.push(routes.guest_service_detail.at({ serviceId: String(id ?? '') }))}
-          >
-            <ServicePicture src={imageUrl} className={styles.picture} />
-            <span className={styles.name}>{name}</span>
-          </button>
-        ))}
-      </Pager>
+      {services && !others.length ? <p className={styles.none}>暂时没有其他服务</p> : (
+        <Pager className={styles.pages}>
+          {others.map(({ id, name, imageUrl }) => (
+            <button
+              key={id}
+              type="button"
+              className={styles.service}
+              onClick={() => void page.push(routes.guest_service_detail.at({ serviceId: String(id ?? '') }))}
+            >
+              <ServicePicture src={imageUrl} className={styles.picture} />
+              <span className={styles.name}>{name}</span>
+            </button>
+          ))}
+        </Pager>
+      )}
     </section>
   )
 }

@@ -13,7 +13,9 @@ export function ServiceFacts({ service }: { service: ServiceItem }) {
         <h1 className={styles.name}>{name}</h1>
         <div className={styles.prices}>
           {member !== null && <PriceText label="会员价" amount={member} className={styles.amount} />}
-          {regular !== null && <PriceText label={member === null ? undefined : '原价'} amount={regular} className={styles.amount} />}
+          {regular !== null && (
+            <PriceText label={member === null ? undefined : '原价'} amount={regular} className={styles.amount} />
+          )}
         </div>
         {member !== null && <p className={styles.benefit}>已享受：会员下单折扣</p>}
         <p className={styles.text}>{description}</p>

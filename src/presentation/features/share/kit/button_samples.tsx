@@ -46,7 +46,7 @@ export function ButtonSamples() {
         <p>没有收到验证码? <TextLink>59S后重新发送验证码</TextLink></p>
       </Sample>
       <Sample name="RoundedInkWell" use="A row or card that is one tap target. Controls inside it keep their taps to themselves.">
-        <RoundedInkWell className={styles.card} label="陪诊就医" onTap={() => setTaps(taps + 1)}>
+        <RoundedInkWell className={styles.card} aria-label="陪诊就医" onTap={() => setTaps(taps + 1)}>
           <span>陪诊就医 · {taps}</span>
           <BaseOutlinedButton onPressed={nothing}>修改</BaseOutlinedButton>
         </RoundedInkWell>

@@ -1,4 +1,3 @@
-import { usePage } from '@/core/navigation/page'
 import { useNotifier, useScope, useWatch } from '@/core/state/react'
 import { TextButton } from '@/core/widgets/buttons/text_button'
 import { QVScaffold } from '@/presentation/common/layout/qv_scaffold'
@@ -8,11 +7,13 @@ import { temporaryRoleProvider } from '@/presentation/providers/temporary_role_p
 import { ButtonSamples } from './button_samples'
 import { DialogSamples } from './dialog_samples'
 import { FieldSamples } from './field_samples'
+import { ListSamples } from './list_samples'
 import { OtherSamples } from './other_samples'
+import { PickerSamples } from './picker_samples'
+import { PhotoSamples } from './photo_samples'
 
 /** Only while the app is developed: every part of the kit in its states, with a line on when to use it. */
 export function KitPage() {
-  const page = usePage()
   const scope = useScope()
   const theme = useNotifier(themeProvider)
   const { type } = useWatch(themeProvider, (state) => state.theme)
@@ -23,12 +24,14 @@ export function KitPage() {
   return (
     <QVScaffold
       title="Kit"
-      onBack={() => page.back()}
       actions={<TextButton onPressed={changeRole}>{type === 'cr' ? 'Caregiver' : 'Care receiver'}</TextButton>}
     >
       <ButtonSamples />
       <FieldSamples />
       <DialogSamples />
+      <PickerSamples />
+      <PhotoSamples />
+      <ListSamples />
       <OtherSamples />
     </QVScaffold>
   )

@@ -5,6 +5,8 @@ import { Notice } from '@/presentation/common/services/notice'
 import type { RouteArgs } from '@/presentation/routes'
 import LinkOff from '~icons/material-symbols/link-off-rounded'
 
+import styles from './web_view_page.module.css'
+
 /** A web page inside the app, such as an agreement. */
 export function WebViewPage({ url, title }: RouteArgs<'webview'>) {
   const page = usePage()
@@ -12,7 +14,7 @@ export function WebViewPage({ url, title }: RouteArgs<'webview'>) {
   return (
     <QVScaffold title={title} scrollable={false}>
       {address
-        ? <WebView address={address} title={title} />
+        ? <WebView className={styles.wide} address={address} title={title} />
         : <Notice icon={LinkOff} action="返回" onAction={() => page.back()}>这个网页的地址有误，无法打开</Notice>}
     </QVScaffold>
   )

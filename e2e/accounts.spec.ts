@@ -1,0 +1,131 @@
+import type { Locator, Page } from '@playwright/test'
+
+import { careReceiver, hashPassword } from '../sandbox/scene/accounts'
+import { expect, expectPage, pressBack, setDevice, signIn, test } from './app'
+
+const GREEN = 'rgb(63, 105, 0)'
+const RED = 'rgb(186, 26, 26)'
+
+const wechat = (front: Locator) => front.getByRole('button', { name: '微信' })
+const answer = (page: Page, name: string) =>
+  page.getByRole('dialog', { name: '微信' }).getByRole('button', { name }).click()
+
+test('a care receiver signs in by code and stays signed in', async ({ page, front, platform }) => {
+  const sendCode = front.getByRole('button', { name: '获取短信验证码' })
+  const phone = front.getByLabel('请输入手机号')
+  await front.getByRole('button', { name: '登录' }).click()
+  await front.getByRole('button', { name: '我是用户' }).click()
+  await phone.fill('1380000000')
+  await expect(sendCode).toBeDisabled()
+  await phone.fill('13800000001')
+  await expect(sendCode).toHaveCSS('background-color', GREEN)
+  await sendCode.click()
+  await expect(page.getByText('请先阅读并同意服务协议和个人信息处理规则')).toBeVisible()
+  expect(await platform.asked('login-request')).toEqual([])
+
+  await page.clock.install()
+  await page.clock.pauseAt(Date.now() + 60_000)
+  await front.getByRole('checkbox').check()
+  await sendCode.click()
+  await expect(front.getByText('60S后重新发送验证码')).toBeVisible()
+  await page.clock.runFor(1000)
+  await expect(front.getByText('59S后重新发送验证码')).toBeVisible()
+  await page.clock.fastForward(60_000)
+  const resend = front.getByRole('link', { name: /^重新发送验证码/ })
+  await platform.next({ path: '/api/v1/login/phone/login-request', refuse: '发送过于频繁' })
+  await resend.click()
+  await expect(page.getByText('发送过于频繁')).toBeVisible()
+  await resend.click()
+  await expect(front.getByText('60S后重新发送验证码')).toBeVisible()
+  await page.clock.resume()
+
+  await front.getByLabel('请输入验证码').fill('000000')
+  await front.getByRole('button', { name: '登录' }).click()
+  await expect(page.getByText('验证码错误或已过期，请重新输入')).toBeVisible()
+  await front.getByLabel('请输入验证码').fill('123456')
+  await front.getByRole('button', { name: '登录' }).click()
+  await expectPage(front, 'cr_home')
+  const [, call] = await platform.asked('login-phone')
+  expect(call).toMatchObject({ body: { phone: careReceiver.phone, role: 'cr' } })
+
+  await pressBack(page)
+  await expect(page, 'the app is left').toHaveURL('about:blank')
+  await page.goto('/guest/service/detail?service_id=3')
+  await front.getByRole('button', { name: '返回' }).click()
+  await expectPage(front, 'cr_home')
+  expect((await platform.asked('/services/3')).at(-1)).toMatchObject({ headers: { authorization: '***' } })
+})
+
+test('a caregiver signs in by password', async ({ front }) => {
+  await signIn(front, 'cg')
+  await expect(front.getByRole('button', { name: '接单' })).toBeVisible()
+  await expect(front.getByRole('button', { name: '首页' })).toHaveCSS('color', RED)
+})
+
+test('a new caregiver opens an account by phone', async ({ front, platform }) => {
+  await front.getByRole('button', { name: '注册' }).click()
+  await front.getByRole('button', { name: '我是照护师' }).click()
+  await front.getByLabel('请输入手机号').fill('13900000011')
+  await front.getByRole('link', { name: '服务协议和个人信息处理规则' }).click()
+  await expectPage(front, 'guest_agreements')
+  await front.getByRole('button', { name: '返回' }).click()
+  await expect(front.getByRole('checkbox'), 'reading is not agreeing').not.toBeChecked()
+  await expect(front.getByRole('button', { name: '获取短信验证码' })).toBeDisabled()
+  await front.getByRole('checkbox').check()
+  await front.getByRole('button', { name: '获取短信验证码' }).click()
+  await front.getByLabel('请输入验证码').fill('123456')
+  await front.getByRole('button', { name: '确认' }).click()
+
+  const confirm = front.getByRole('button', { name: '确认' })
+  await front.getByLabel('请输入密码').fill('Care567 ')
+  await expect(front.getByText('密码长度至少8位'), 'a blank at the end does not count').toBeVisible()
+  await front.getByLabel('请输入密码').fill('Care5678')
+  await front.getByLabel('请再次输入密码').fill('Care5679')
+  await expect(front.getByText('两次输入的密码不匹配')).toBeVisible()
+  await expect(confirm).toBeDisabled()
+  await front.getByLabel('请再次输入密码').fill('Care5678')
+  await confirm.click()
+  await expectPage(front, 'cg_signup_join_policy')
+
+  const account = Object.values((await platform.state()).accounts).find(({ phone }) => phone === '+8613900000011')!
+  expect(account).toMatchObject({ passwordHash: hashPassword('Care5678', account.uuid), registeredAs: [] })
+  const [call] = await platform.asked('set-password')
+  expect(call).toMatchObject({ server: 'cg', body: { uuid: account.uuid, role: 'cg' } })
+  expect(call?.headers).not.toHaveProperty('authorization')
+})
+
+test.describe('through WeChat', () => {
+  test('whoever comes back without an account can try again, and then signs in', async ({ page, front }) => {
+    await front.getByRole('button', { name: '登录' }).click()
+    await front.getByRole('button', { name: '我是用户' }).click()
+    await front.getByRole('checkbox').check()
+    for (const [button, message] of [['取消', '用户取消登录'], ['拒绝', '用户拒绝授权'], ['不作回答，返回应用', '']] as const) {
+      await wechat(front).click()
+      await answer(page, button)
+      if (message) await expect(page.getByText(message)).toBeVisible()
+    }
+    await setDevice(page, { wechat: 'missing' })
+    await wechat(front).click()
+    await expect(page.getByText('请安装微信')).toBeVisible()
+    await setDevice(page, { wechat: 'installed' })
+    await wechat(front).click()
+    await answer(page, '同意，我是已注册的用户')
+    await expectPage(front, 'cr_home')
+  })
+
+  test('a new person binds a phone first', async ({ page, front, platform }) => {
+    await front.getByRole('button', { name: '注册' }).click()
+    await front.getByRole('button', { name: '我是用户' }).click()
+    await front.getByRole('checkbox').check()
+    await wechat(front).click()
+    await answer(page, '同意，我是新人')
+    await expect(front.getByText('暂不绑定')).toBeVisible()
+    await front.getByLabel('请输入手机号').fill('13900000012')
+    await front.getByRole('button', { name: '获取验证码' }).click()
+    await front.getByLabel('请输入验证码').fill('123456')
+    await front.getByRole('button', { name: '确认' }).click()
+    await expectPage(front, 'cr_signup_info')
+    const { accounts } = await platform.state()
+    expect(Object.values(accounts).find(({ openid }) => openid === 'wechat-new')).toMatchObject({ phone: '+8613900000012' })
+  })
+})

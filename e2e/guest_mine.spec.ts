@@ -1,0 +1,121 @@
+import type { Locator, Page } from '@playwright/test'
+
+import { expect, expectPage, pressBack, test } from './app'
+
+/** Opens a row of the guest's "mine" tab. */
+async function openRow(front: Locator, name: string) {
+  await front.getByRole('button', { name: '我的', exact: true }).click()
+  await front.getByRole('button', { name }).click()
+}
+
+const setApps = (page: Page, apps: Record<string, 'installed' | 'missing'>) => page.evaluate((apps) => {
+  for (const [scheme, state] of Object.entries(apps)) localStorage.setItem(`device.app.${scheme}`, state)
+}, apps)
+
+test('a guest reads an agreement and comes back', async ({ page, front, platform }) => {
+  await platform.next({ path: '/api/v1/terms/get_recent_terms', refuse: '系统维护中' })
+  await openRow(front, '条款协议')
+  await expect(page.getByText('加载失败：系统维护中')).toBeVisible()
+  await front.getByRole('button', { name: '重新加载' }).click()
+  await front.getByRole('button', { name: '个人信息处理规则' }).click()
+  await expect(page.frameLocator('iframe').getByText('照护离不开信任')).toBeVisible()
+  await pressBack(page)
+  await expect(front.getByRole('button', { name: '会员服务使用条款' })).toBeVisible()
+  await front.getByRole('button', { name: '返回' }).click()
+  await expectPage(front, 'guest_mine')
+})
+
+test('a guest writes to the platform', async ({ page, front, platform }) => {
+  await openRow(front, '联系我们')
+  const [message, phone] = [front.getByLabel('留言内容'), front.getByLabel('电话号码')]
+  const send = front.getByRole('button', { name: '确定' })
+  await message.fill('  ')
+  await phone.fill('13912345678')
+  await expect(send).toBeDisabled()
+  await message.fill('好'.repeat(501))
+  await phone.fill('10912345678')
+  await expect(page.getByText('请输入有效的手机号')).toBeVisible()
+  await expect(send).toBeDisabled()
+  await phone.fill('139-1234-5678-9')
+  await send.click()
+  await expect(page.getByText('留言内容不能超过500字')).toBeVisible()
+  await expect(page.getByText('提交失败，请稍后重试')).toBeVisible()
+  expect((await platform.state()).contactMessages).toEqual([])
+
+  await message.fill(' 请问周末可以预约吗？\n谢谢 ')
+  await send.click()
+  await expect(page.getByText('反馈已提交')).toBeVisible()
+  await expectPage(front, 'guest_mine')
+  expect((await platform.state()).contactMessages).toEqual([
+    { message_content: '请问周末可以预约吗？\n谢谢', phone_number: '13912345678', role: 'guest' },
+  ])
+})
+
+test('without a mail app the address can be pasted elsewhere', async ({ page, front, context }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await openRow(front, '联系我们')
+  await front.getByRole('button', { name: '发送邮件' }).click()
+  await page.getByRole('dialog', { name: '邮箱' }).getByRole('button').click()
+  await setApps(page, { mailto: 'missing' })
+  await front.getByRole('button', { name: '发送邮件' }).click()
+  await expect(page.getByText('邮件地址已复制，请打开邮箱发送')).toBeVisible()
+  const address = await page.evaluate(() => navigator.clipboard.readText())
+  await expect(page.getByText(address, { exact: true })).toBeVisible()
+})
+
+test('an update can wait until the next visit', async ({ page, front, platform, context }) => {
+  await platform.change({ update: {
+    has_update: true, title: ' ', content: '新增夜间陪护', cancel_text: '以后', download_url: '/pages/terms/privacy-policy',
+  } })
+  await setApps(page, { market: 'missing' })
+  await page.reload()
+  const dialog = front.getByRole('dialog')
+  await expect(dialog).toContainText('发现新版本')
+  await expect(dialog).toContainText('新增夜间陪护')
+  await dialog.getByRole('button', { name: '以后' }).click()
+  await expect(dialog).toBeHidden()
+
+  await front.getByRole('button', { name: '服务', exact: true }).click()
+  await front.getByRole('button', { name: '首页' }).click()
+  const opened = context.waitForEvent('page')
+  await dialog.getByRole('button', { name: '立即升级' }).click()
+  expect((await opened).url()).toContain('/pages/terms/privacy-policy')
+  await expect(dialog).toBeHidden()
+})
+
+test('a forced update stays until the market has opened', async ({ page, front, platform }) => {
+  await platform.change({ update: { has_update: true, force_update: true } })
+  await setApps(page, { market: 'missing' })
+  await page.reload()
+  const upgrade = front.getByRole('button', { name: '立即升级' })
+  await expect(upgrade).toBeVisible()
+  await expect(front.getByRole('button', { name: '稍后再说' })).toBeHidden()
+  await pressBack(page)
+  await page.touchscreen.tap(20, 100)
+  await upgrade.click()
+  await expect(page.getByRole('status')).toHaveText('无法打开应用市场')
+  await expect(upgrade).toBeVisible()
+  await setApps(page, { market: 'installed' })
+  await upgrade.click()
+  await page.getByRole('dialog', { name: '应用市场' }).getByRole('button').click()
+  await expect(upgrade).toBeHidden()
+})
+
+test('the settings tell how the search for an update went', async ({ page, front, platform }) => {
+  await openRow(front, '通用设置')
+  const search = front.getByRole('button', { name: '检查更新' })
+  await search.click()
+  await expect(page.getByRole('status')).toHaveText('当前已是最新版本')
+  await platform.next({ path: '/api/v1/version/check', refuse: '服务维护中' })
+  await search.click()
+  await expect(page.getByText('服务维护中')).toBeVisible()
+  await platform.change({ update: { has_update: 'yes' } })
+  await search.click()
+  await expect(page.getByText('出错了，请稍后重试')).toBeVisible()
+
+  const title = front.getByRole('button', { name: '通用设置' })
+  for (let tap = 1; tap <= 4; tap++) await title.click()
+  await expect(page.getByText('包名')).toBeHidden()
+  await title.click()
+  await expect(page.getByText('com.quvo.app')).toBeVisible()
+})

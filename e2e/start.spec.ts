@@ -1,0 +1,81 @@
+import { type RouteName, routes } from '../src/presentation/routes'
+import { expect, expectPage, pressBack, signIn, test } from './app'
+
+test('the first start asks for consent until it is given, and never again', async ({ context, platform }) => {
+  const page = await context.newPage()
+  const front = page.locator('[data-place=top]')
+  const agree = front.getByRole('button', { name: '同意', exact: true })
+  const link = front.getByText('服务协议和个人信息处理规则')
+
+  await page.goto(`/?space=${platform.space}`)
+  await front.getByRole('button', { name: '不同意' }).tap()
+  await expect(front.getByText('需要接受用户协议才能使用应用')).toBeVisible()
+  await front.getByRole('button', { name: '重新确认' }).tap()
+
+  await link.tap()
+  await expectPage(front, 'guest_agreements')
+  await pressBack(page)
+  await expect(agree).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(1)
+  await link.tap()
+  await front.getByRole('button', { name: '返回' }).tap()
+
+  await pressBack(page) // counts as declining
+  await expect(front.getByText('需要接受用户协议才能使用应用')).toBeVisible()
+  await front.getByRole('button', { name: '重新确认' }).tap()
+  await agree.tap()
+  await expectPage(front, 'guest_home')
+
+  await page.reload()
+  await expectPage(front, 'guest_home')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+})
+
+test('a guest compares services and finds everything as it was', async ({ page, front, platform }) => {
+  await front.getByRole('tab', { name: '洗澡助浴' }).tap()
+  await front.getByRole('button', { name: '查看详情' }).and(front.locator(':visible')).last().tap()
+  await expect(front.getByRole('heading', { name: '洗澡助浴' }).first()).toBeVisible()
+  const more = front.getByRole('button', { name: '上门检查' })
+  await more.scrollIntoViewIfNeeded()
+  const before = await more.boundingBox()
+  const asked = await platform.asked('/services/3')
+
+  await more.tap()
+  await expect(front.getByRole('heading', { name: '上门检查' }).first()).toBeVisible()
+  await pressBack(page)
+  await expect(front.getByRole('heading', { name: '洗澡助浴' }).first()).toBeAttached()
+  expect(await more.boundingBox()).toEqual(before)
+  expect(await platform.asked('/services/3')).toEqual(asked)
+
+  await front.getByRole('button', { name: '下单' }).tap()
+  await expectPage(front, 'login_account')
+  await pressBack(page)
+  await expectPage(front, 'guest_service_detail')
+})
+
+test('a catalogue that failed to load can be asked for again', async ({ page, front, platform }) => {
+  await expect(front.getByRole('button', { name: '查看详情' }).first()).toBeVisible()
+  await platform.next({ path: '/api/v1/services', status: 500 })
+  await front.getByRole('button', { name: '服务', exact: true }).tap()
+  await expect(front.getByText('加载失败')).toBeVisible()
+  await front.getByRole('button', { name: '重新加载' }).tap()
+  await expect(front.getByRole('button', { name: '查看更多' }).first()).toBeVisible()
+  await expect(page.getByText('加载失败')).toHaveCount(0)
+})
+
+const names = Object.keys(routes) as RouteName[]
+const signedIn = (role: 'cr' | 'cg') => names.filter((name) => routes[name].path.startsWith(`/${role}/`))
+const open = names.filter((name) => name !== 'splash' && !/^\/c[rg]\//.test(routes[name].path))
+
+for (const [person, mine] of [['guest', open], ['cr', signedIn('cr')], ['cg', signedIn('cg')]] as const) {
+  test(`every page of a ${person} opens by its location`, async ({ page, front }) => {
+    if (person !== 'guest') await signIn(front, person)
+    await page.clock.install()
+    for (const name of mine) {
+      await page.goto(routes[name].at())
+      await page.clock.runFor(2100)
+      await expect(front.locator(`[data-page=${name}]`), name).toBeVisible()
+      await expect(page.getByText('页面加载失败'), name).toHaveCount(0)
+    }
+  })
+}

@@ -1,0 +1,19 @@
+import type { CrPromotionalCodeRequest, CrSignupInfoRequest } from '@/data/cr/signup/cr_signup_records'
+
+import { type Call, type Endpoint, Refusal } from '../endpoint'
+
+export const crSignup: Endpoint[] = [
+  {
+    method: 'POST', path: '/api/v1/register/profile/cr/basic-info', servers: ['cr'], message: '保存成功',
+    answer({ store, me, body }: Call<CrSignupInfoRequest & { uuid: string }>) {
+      const { uuid: _, ...news } = body
+      store.crProfiles[me.uuid] = { ...store.crProfiles[me.uuid], ...news }
+    },
+  },
+  {
+    method: 'POST', path: '/api/v1/register/profile/cr/promotional-verify', servers: ['cr'], message: '推广码有效',
+    answer({ store, body }: Call<CrPromotionalCodeRequest>) {
+      if (!store.promotionalCodes.includes(body.promotional_code)) throw new Refusal('推广码无效，请核对后重新输入')
+    },
+  },
+]

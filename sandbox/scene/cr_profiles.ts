@@ -1,0 +1,28 @@
+import type { CrSignupInfoRequest } from '@/data/cr/signup/cr_signup_records'
+
+import type { Sent } from '../sent'
+import { careReceiver } from './accounts'
+
+/** What a care receiver has told of themselves, as it was sent, and their picture as a data address. */
+export type CrProfile = Sent<CrSignupInfoRequest> & { avatar?: string }
+
+/** By uuid. */
+export const crProfiles: Record<string, CrProfile> = {
+  [careReceiver.uuid]: {
+    name: '王淑芬',
+    gender: '女',
+    birthday: '19480316',
+    height: '158',
+    weight: '54',
+    email: '',
+    province_id: 320000,
+    city_id: 320100,
+    district_id: 320106,
+    address_detail: '中山北路200号3单元501室',
+    latitude: 32.067,
+    longitude: 118.77,
+    emergency_contact_name: '王建国',
+    emergency_contact_phone: '13700000021',
+    serving_city_id: 320100,
+  },
+}

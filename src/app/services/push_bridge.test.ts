@@ -1,0 +1,106 @@
+import { expect, it, vi } from 'vitest'
+
+import { Navigator } from '@/core/navigation/navigator'
+import { matcher } from '@/core/navigation/route'
+import { isPage } from '@/core/navigation/stack'
+import { Scope } from '@/core/state/scope'
+import type { PushListener } from '@/platform/push'
+import * as slots from '@/presentation/providers/push_message_providers'
+import { routes } from '@/presentation/routes'
+
+import { pushListener } from './push_bridge'
+
+const match = matcher(routes)
+
+/** The app with these pages open above each other. */
+function appWith(...locations: string[]) {
+  const scope = new Scope()
+  const navigator = new Navigator((location) => {
+    const found = match(location)!
+    return { ...found, location, shell: routes[found.name].shell }
+  }, '/splash')
+  for (const location of locations) void navigator.push(location)
+  const open = () => navigator.stack.filter(isPage).map(({ target }) => target.location)
+  const filled = () => Object.entries(slots).filter(([, slot]) => scope.read(slot)).map(([name]) => name)
+  return { scope, navigator, open, filled, push: pushListener(scope, navigator) }
+}
+
+const within = (payload: object) => ({ 'cn.jpush.api.extras': JSON.stringify(payload) })
+const accepted = { msg_type: 'cg_order_accept', order_id: 7 }
+
+it.each<[string, (push: PushListener) => void, string[], string[]]>([
+  ['a received notification fills its slot and opens nothing', (push) => push.notificationReceived(within(accepted)),
+    ['crOrderDetailPushProvider'], []],
+  ['an opened one opens its order too', (push) => push.notificationOpened(within(accepted)),
+    ['crOrderDetailPushProvider'], ['/cr/order/detail?order_id=7']],
+  ['the extras may be the payload themselves', (push) => push.notificationOpened({ ...accepted, 'cn.jpush.api.extras': '' }),
+    ['crOrderDetailPushProvider'], ['/cr/order/detail?order_id=7']],
+  ['a custom message opens nothing', (push) => push.customMessageReceived({ content: JSON.stringify(accepted) }),
+    ['crOrderDetailPushProvider'], []],
+  ['a custom message may use its other field', (push) => push.customMessageReceived({ message: JSON.stringify(accepted) }),
+    ['crOrderDetailPushProvider'], []],
+  ['an empty custom message is none', (push) =>
+    push.customMessageReceived({ content: '', message: JSON.stringify(accepted) }), [], []],
+  ['a notification of this phone opens its order', (push) => push.localNotificationOpened(JSON.stringify(accepted)),
+    ['crOrderDetailPushProvider'], ['/cr/order/detail?order_id=7']],
+  ['the end of an order reaches all pages of the caregiver', (push) =>
+    push.notificationOpened(within({ msg_type: 'cr_order_complete', order_id: 7 })),
+  ['cgHomePushProvider', 'cgOrderDetailPushProvider', 'cgOrderProgressPushProvider'], ['/cg/order/7']],
+  ['a kind without a page opens nothing', (push) =>
+    push.notificationOpened(within({ msg_type: 'cr_new_order_assigned', order_id: 7 })), ['generalPushMessageProvider'], []],
+  ['so does an unknown kind', (push) => push.notificationOpened({ order_id: 7 }), ['generalPushMessageProvider'], []],
+  ['without an order there is nothing to open', (push) => push.notificationOpened({ msg_type: 'cg_order_accept' }),
+    ['crOrderDetailPushProvider'], []],
+])('%s', (_, happen, filled, open) => {
+  const app = appWith()
+  happen(app.push)
+  expect([app.filled(), app.open()]).toEqual([filled, open])
+})
+
+it('drops what cannot be read, and logs nothing of it', () => {
+  const logged = vi.spyOn(console, 'error').mockImplementation(() => {})
+  const app = appWith()
+  app.push.notificationOpened(within({ ...accepted, order_id: '7', cr_name: '王芳' }))
+  app.push.notificationOpened({ 'cn.jpush.api.extras': '王芳' })
+  app.push.customMessageReceived({ content: '王芳' })
+  app.push.localNotificationOpened('[5]')
+  app.push.notificationOpened({ sender: 'someone else' })
+  app.push.notificationOpened(null)
+  expect([app.filled(), app.open()]).toEqual([[], []])
+  expect(logged).toHaveBeenCalledTimes(4)
+  expect(JSON.stringify(logged.mock.calls)).not.toMatch(/王芳|7/)
+})
+
+const arrived = { msg_type: 'cg_arrived_home', order_id: 7 }
+const ended = { msg_type: 'cr_order_complete', order_id: 7 }
+const paid = { msg_type: 'cr_payment_authorization_result', order_id: 7 }
+const [seven, eight] = ['/cr/order/progress?order_id=7', '/cr/order/progress?order_id=8']
+
+it.each<[string, object, string[], string[]]>([
+  ['the page of the same order', arrived, ['/cr/home', seven], ['/cr/home', seven]],
+  ['the page of another order', arrived, ['/cr/home', eight], ['/cr/home', eight, seven]],
+  ['a page above that of the order', arrived, [seven, '/cr/my/wallet'], [seven, '/cr/my/wallet', seven]],
+  ['a caregiver\'s page of another order', ended, ['/cg/home', '/cg/order/8'], ['/cg/home', '/cg/order/8']],
+  ['a page above the tab that is wanted', paid, ['/cg/home', '/cg/order/8'], ['/cg/order']],
+])('a tap on a message leads from %s to where it belongs', (_, payload, before, after) => {
+  const { push, open } = appWith(...before)
+  push.notificationOpened(within(payload))
+  expect(open()).toEqual(after)
+})
+
+it('an enlarged picture does not hide whose page it lies on', () => {
+  const { push, open, navigator } = appWith(seven)
+  void navigator.pushView(() => null)
+  push.notificationOpened(within(arrived))
+  expect(open()).toEqual([seven, ''])
+})
+
+it('a page hears every message that differs from the last one, and none from before it was there', () => {
+  const { push, scope } = appWith()
+  const asked = (url: string) => within({ msg_type: 'cg_payment_authorization_request', order_id: 7, receipt_list: [{ url }] })
+  const heard: unknown[] = []
+  push.notificationReceived(asked('a'))
+  scope.listen(slots.crOrderProgressPushProvider, (message) => heard.push(message?.receiptList))
+  for (const url of ['a', 'b', 'b', 'a']) push.notificationReceived(asked(url))
+  expect(heard).toEqual([[{ name: null, url: 'b' }], [{ name: null, url: 'a' }]])
+})

@@ -1,0 +1,15 @@
+import type { ApiResponse } from './api_response'
+import { AppException } from './app_exception'
+
+/** What a server answered. Its refusal fails with its own sentence, which the request wrapper has shown already. */
+export function dataOf<T>({ success, message, data }: ApiResponse<T>): T | null {
+  if (!success) throw new AppException(message)
+  return data
+}
+
+/** For an answer that must not pass for none when it is of another kind than expected. */
+export function readableDataOf<T>(response: ApiResponse<T>): T | null {
+  const data = dataOf(response)
+  if (response.unreadable) throw new AppException('服务端返回的数据格式错误')
+  return data
+}

@@ -1,0 +1,29 @@
+/** A photo that a person took or chose: a small JPEG under a name of its own, which a form takes as it is. */
+export interface PickedPhoto extends File {
+  /** The same for every pick of one picture, to find out that it is there already. */
+  readonly original: string
+}
+
+let lastName = 0
+
+export async function compressImage(picked: File): Promise<PickedPhoto> {
+  const jpeg = await compressAside(picked)
+  // Two photos of one millisecond still get two names.
+  lastName = Math.max(Date.now(), lastName + 1)
+  return Object.assign(new File([jpeg], `${lastName}.jpg`, { type: jpeg.type }), { original: await identify(picked) })
+}
+
+/** In a thread of its own, since a large photo takes a cheap phone more than a second. */
+function compressAside(picked: File): Promise<Blob> {
+  const worker = new Worker(new URL('./image_compression_worker.ts', import.meta.url), { type: 'module' })
+  return new Promise<Blob>((resolve, reject) => {
+    worker.addEventListener('message', ({ data }) => (data instanceof Blob ? resolve(data) : reject(data)))
+    worker.addEventListener('error', ({ message }) => reject(new Error(message)))
+    worker.postMessage(picked)
+  }).finally(() => worker.terminate())
+}
+
+async function identify(picked: File): Promise<string> {
+  const start = new Uint8Array(await picked.slice(0, 1024).arrayBuffer())
+  return `${picked.name} ${picked.size} ${start.reduce((sum, byte) => (sum * 31 + byte) >>> 0, 0)}`
+}

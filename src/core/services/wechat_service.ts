@@ -1,0 +1,67 @@
+import { QLogger } from '@/core/services/q_logger'
+import type { WeChat, WeChatResponse } from '@/platform/wechat'
+
+export interface WeChatAuthResult {
+  readonly code: string
+  readonly state: string
+}
+
+type OnSuccess = (result: WeChatAuthResult) => void
+type OnError = (message: string) => void
+
+const messages = new Map([[-2, '用户取消登录'], [-4, '用户拒绝授权']])
+
+/** Signs people in through WeChat, one at a time: a new attempt silences the one before it. */
+export class WeChatService {
+  readonly #wechat: WeChat
+  #endAttempt = () => {}
+
+  constructor(wechat: WeChat) {
+    this.#wechat = wechat
+  }
+
+  /** Runs after consent only. Never fails. */
+  async init(): Promise<boolean> {
+    try {
+      const registered = await this.#wechat.register({
+        appId: import.meta.env.VITE_WECHAT_APP_ID ?? '',
+        universalLink: import.meta.env.VITE_WECHAT_UNIVERSAL_LINK ?? '',
+      })
+      QLogger.d(`微信 SDK 初始化: ${registered}`)
+      return registered
+    } catch (error) {
+      QLogger.e(`微信 SDK 初始化失败: ${error}`)
+      return false
+    }
+  }
+
+  get isWeChatInstalled(): Promise<boolean> {
+    return this.#wechat.isInstalled().catch(() => false)
+  }
+
+  /** Done once WeChat has the request. Its answer comes later to one of the two, or never. */
+  async login(onSuccess: OnSuccess, onError: OnError): Promise<void> {
+    this.#endAttempt()
+    if (!(await this.isWeChatInstalled)) return onError('请安装微信')
+    const state = `wechat_sdk_${Date.now()}`
+    this.#endAttempt()
+    const endAttempt = this.#endAttempt = this.#wechat.listen((response) => {
+      if (response.kind !== 'auth') return
+      endAttempt()
+      const result = resultOf(response, state)
+      if (typeof result === 'string') onError(result)
+      else onSuccess(result)
+    })
+    const request = { scope: 'snsapi_userinfo', state, nonAutomatic: false }
+    if (await this.#wechat.sendAuth(request).catch(() => false)) return
+    endAttempt()
+    onError('打开微信失败')
+  }
+}
+
+/** What a person signs in with, or why not. An answer to somebody else's request signs nobody in. */
+function resultOf({ errCode = -1, errStr, code, state }: WeChatResponse, sent: string): WeChatAuthResult | string {
+  if (errCode !== 0) return messages.get(errCode) ?? (errStr || '登录失败')
+  if (!code) return '授权失败：未获取到 code'
+  return state === sent ? { code, state } : '登录失败'
+}

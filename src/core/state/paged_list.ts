@@ -1,0 +1,104 @@
+import { sentenceOf } from '@/core/network/sentence_of'
+import { QLogger } from '@/core/services/q_logger'
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { same } from '@/core/utils/same'
+import type { RequestState } from '@/domain/request_state'
+
+import { Latest, Notifier } from './notifier'
+
+export interface PagedListState<Item, Filter = null> {
+  readonly items: readonly Item[]
+  /** The last page among the items; 0 while nothing is known of the list. */
+  readonly page: number
+  readonly hasMore: boolean
+  /** Where the load of the first page stands. */
+  readonly state: RequestState
+  /** The same of the page after the last. */
+  readonly moreState: RequestState
+  /** A sentence for the person who waits. */
+  readonly error: string | null
+  readonly filter: Filter
+}
+
+interface ListPage<Item> {
+  readonly items: readonly Item[]
+  readonly hasMore: boolean
+}
+
+interface Source<Item, Filter> {
+  /** Pages count from 1. */
+  load: (page: number, filter: Filter) => Promise<ListPage<Item>>
+  /** What an item is known by; none for one that has no id. */
+  keyOf: (item: Item) => string | number | null
+  filter: Filter
+}
+
+/** The words of a refusal may repeat what a person typed. */
+const nameOf = (error: unknown) => (error instanceof Error ? error.name : typeof error)
+
+/**
+ * A list that the server hands out in pages. Its operations never fail: how they ended stands in the state. What is
+ * there stays until something newer has arrived; an answer that nobody waits for any more is dropped.
+ */
+export class PagedList<Item, Filter = null> extends Notifier<PagedListState<Item, Filter>> {
+  readonly keyOf: Source<Item, Filter>['keyOf']
+  readonly #load: Source<Item, Filter>['load']
+  readonly #latest = new Latest()
+
+  constructor({ load, keyOf, filter }: Source<Item, Filter>) {
+    super({ items: [], page: 0, hasMore: false, state: 'idle', moreState: 'idle', error: null, filter })
+    this.#load = load
+    this.keyOf = keyOf
+  }
+
+  /** Begins again at the first page. */
+  async refresh(): Promise<void> {
+    const isWanted = this.#latest.start()
+    this.update({ state: 'loading', moreState: 'idle', error: null })
+    try {
+      const { items, hasMore } = await this.#load(1, this.state.filter)
+      if (isWanted()) this.update({ items, hasMore, page: 1, state: 'success' })
+    } catch (error) {
+      if (!isWanted()) return
+      QLogger.e(`加载列表失败: ${nameOf(error)}`)
+      const isEmpty = this.state.items.length === 0
+      this.update({ state: 'error', error: sentenceOf(error), page: isEmpty ? 0 : this.state.page })
+      // An empty list says it in its own place.
+      if (!isEmpty) UIHelpers.showError(sentenceOf(error))
+    }
+  }
+
+  /** Adds the next page, if there is one. */
+  async loadMore(): Promise<void> {
+    const { hasMore, state, moreState, page, filter } = this.state
+    if (!hasMore || state === 'loading' || moreState === 'loading') return
+    const isWanted = this.#latest.start()
+    this.update({ moreState: 'loading' })
+    try {
+      const next = await this.#load(page + 1, filter)
+      if (!isWanted()) return
+      const { items } = this.state
+      const known = new Set(items.map(this.keyOf))
+      // New entries at the top push others down to a page that comes later.
+      const added = next.items.filter((item) => this.keyOf(item) === null || !known.has(this.keyOf(item)))
+      // A page without entries is the last one, whatever the server counts.
+      const isLast = !next.hasMore || next.items.length === 0
+      this.update({ items: [...items, ...added], hasMore: !isLast, page: page + 1, moreState: 'success' })
+    } catch (error) {
+      if (!isWanted()) return
+      QLogger.e(`加载更多失败: ${nameOf(error)}`)
+      this.update({ moreState: 'error' })
+    }
+  }
+
+  /** Another filter makes another list: nothing of the old one is shown under it. */
+  async setFilter(filter: Filter): Promise<void> {
+    if (same(filter, this.state.filter)) return
+    this.update({ filter, items: [], page: 0, hasMore: false })
+    await this.refresh()
+  }
+
+  protected override onDispose(): void {
+    this.#latest.cancel()
+  }
+}

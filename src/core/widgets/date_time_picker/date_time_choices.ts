@@ -1,0 +1,61 @@
+export type DateTimePickerStyle = 'DATE_ONLY' | 'TIME_ONLY' | 'DATE_TIME'
+
+export interface Range {
+  readonly style: DateTimePickerStyle
+  readonly minDateTime: Date
+  readonly maxDateTime: Date
+}
+
+/** What stands in the middle of the wheels. */
+export interface Choice {
+  readonly day: Date
+  readonly hour: number
+  readonly minute: number
+}
+
+const STEP = 5
+
+const isSameDay = (a: Date, b: Date) => a.toDateString() === b.toDateString()
+const steps = (from: number, end: number, step: number) =>
+  Array.from({ length: Math.ceil((end - from) / step) }, (_, index) => from + index * step)
+
+/** The minimum and the same time of the days after it, as long as that is not later than the maximum. */
+export function offeredDays({ minDateTime, maxDateTime }: Range): Date[] {
+  const days = [minDateTime]
+  for (;;) {
+    const next = new Date(minDateTime)
+    next.setDate(next.getDate() + days.length)
+    if (next > maxDateTime) return days
+    days.push(next)
+  }
+}
+
+/** On its own day the minimum holds, unless only the time of some other day is asked for. */
+export function offeredHours({ style, minDateTime }: Range, day: Date): number[] {
+  const isFirstDay = style !== 'TIME_ONLY' && isSameDay(day, minDateTime)
+  return steps(isFirstDay ? minDateTime.getHours() : 0, 24, 1)
+}
+
+/** In the last minutes of an hour its last step stays open, so that no hour is without a minute. */
+export function offeredMinutes(range: Range, { day, hour }: Pick<Choice, 'day' | 'hour'>): number[] {
+  const { style, minDateTime } = range
+  const isFirstHour = style !== 'TIME_ONLY' && isSameDay(day, minDateTime) && hour === minDateTime.getHours()
+  const first = isFirstHour ? Math.ceil(minDateTime.getMinutes() / STEP) * STEP : 0
+  return steps(Math.min(first, 60 - STEP), 60, STEP)
+}
+
+/** Another day or hour begins at its first entry. */
+export function chooseHour(range: Range, day: Date, hour = offeredHours(range, day)[0]!): Choice {
+  return { day, hour, minute: offeredMinutes(range, { day, hour })[0]! }
+}
+
+/** The offered choice that is nearest to a wanted moment. */
+export function chooseNear(range: Range, wanted: Date): Choice {
+  const moment = new Date(Math.min(Math.max(+wanted, +range.minDateTime), +range.maxDateTime))
+  const days = offeredDays(range)
+  const day = days.find((offered) => isSameDay(offered, moment)) ?? days[0]!
+  const hour = offeredHours(range, day).find((offered) => offered === moment.getHours())
+  const choice = chooseHour(range, day, hour)
+  const minute = Math.round(moment.getMinutes() / STEP) * STEP
+  return offeredMinutes(range, choice).includes(minute) ? { ...choice, minute } : choice
+}

@@ -1,0 +1,85 @@
+import { useState } from 'react'
+
+import { formatDate } from '@/core/utils/date_utils'
+
+import { TextButton } from '../buttons/text_button'
+import {
+  type Choice, chooseHour, chooseNear, type DateTimePickerStyle, offeredDays, offeredHours, offeredMinutes,
+} from './date_time_choices'
+import styles from './date_time_picker.module.css'
+import { Wheel } from './wheel'
+
+const titles: Record<DateTimePickerStyle, string> = {
+  DATE_ONLY: '选择日期',
+  TIME_ONLY: '选择时间',
+  DATE_TIME: '选择日期时间',
+}
+
+interface Props {
+  style: DateTimePickerStyle
+  initialDateTime: Date
+  minDateTime: Date
+  maxDateTime: Date
+  onCancel: () => void
+  /** Given the day as "yyyy-MM-dd", the hour and the minute, each in two digits. */
+  onConfirm: (date: string, hour: string, minute: string) => void
+}
+
+const twoDigits = (value: number) => String(value).padStart(2, '0')
+
+function dayLabel(day: Date): string {
+  const [today, tomorrow] = [new Date(), new Date()]
+  tomorrow.setDate(today.getDate() + 1)
+  if (day.toDateString() === today.toDateString()) return '今天'
+  return day.toDateString() === tomorrow.toDateString() ? '明天' : formatDate(day, 'MM月dd日 E')
+}
+
+/**
+ * Content of a sheet: the day of a service, a time of day, or both. Its buttons only call what they are given. What it
+ * offers stays as it was when it opened.
+ */
+export function DateTimePicker({ initialDateTime, onCancel, onConfirm, ...limits }: Props) {
+  const [range] = useState(limits)
+  const [choice, setChoice] = useState<Choice>(() => chooseNear(range, initialDateTime))
+  const { day, hour, minute } = choice
+  const days = offeredDays(range)
+  const hours = offeredHours(range, day)
+  const minutes = offeredMinutes(range, choice)
+  return (
+    <div className={styles.picker}>
+      <header className={styles.header}>
+        <TextButton onPressed={onCancel}>取消</TextButton>
+        <h2 className={styles.title}>{titles[range.style]}</h2>
+        <TextButton onPressed={() => onConfirm(formatDate(day, 'yyyy-MM-dd'), twoDigits(hour), twoDigits(minute))}>
+          确认
+        </TextButton>
+      </header>
+      <div className={styles.wheels}>
+        {range.style !== 'TIME_ONLY' && (
+          <Wheel
+            label="日期"
+            items={days.map(dayLabel)}
+            index={days.findIndex((offered) => offered.getTime() === day.getTime())}
+            onChanged={(index) => setChoice(chooseHour(range, days[index]!))}
+          />
+        )}
+        {range.style !== 'DATE_ONLY' && (
+          <>
+            <Wheel
+              label="小时"
+              items={hours.map((offered) => `${offered} 时`)}
+              index={hours.indexOf(hour)}
+              onChanged={(index) => setChoice(chooseHour(range, day, hours[index]))}
+            />
+            <Wheel
+              label="分钟"
+              items={minutes.map((offered) => `${twoDigits(offered)} 分`)}
+              index={minutes.indexOf(minute)}
+              onChanged={(index) => setChoice({ ...choice, minute: minutes[index]! })}
+            />
+          </>
+        )}
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,83 @@
+import { type ReactNode, useEffect, useRef } from 'react'
+
+import type { PagedList } from '@/core/state/paged_list'
+import type { NotifierProvider } from '@/core/state/provider'
+import { useNotifier, useWatch } from '@/core/state/react'
+import Refresh from '~icons/material-symbols/refresh-rounded'
+
+import { TextButton } from '../buttons/text_button'
+import { classNames } from '../class_names'
+import { Spinner } from '../spinner'
+import { followPulls } from './follow_pulls'
+import styles from './paged_list_view.module.css'
+
+/** The next page is fetched when its place comes this near. */
+const AHEAD = '1200px'
+
+interface Props<Item, Filter> {
+  list: NotifierProvider<PagedList<Item, Filter>>
+  /** Draws one entry. */
+  children: (item: Item) => ReactNode
+  /** Stands there when the list has no entries. */
+  empty: ReactNode
+  /** Stands there when nothing could be loaded. */
+  failure: (error: string | null, retry: () => void) => ReactNode
+  className?: string
+}
+
+/**
+ * Fills its place with a list and scrolls. It loads the list when nobody has yet, more of it before its end is
+ * reached, and all of it anew when it is pulled down; a mouse and a screen reader have a button for that.
+ */
+export function PagedListView<Item, Filter>({ list, children, empty, failure, className }: Props<Item, Filter>) {
+  const notifier = useNotifier(list)
+  const { items, page, hasMore, state, moreState, error } = useWatch(list)
+  const scroller = useRef<HTMLDivElement>(null)
+  const sign = useRef<HTMLDivElement>(null)
+  const end = useRef<HTMLDivElement>(null)
+  const refresh = () => void notifier.refresh()
+
+  useEffect(() => {
+    if (notifier.state.state === 'idle') void notifier.refresh()
+    return followPulls(scroller.current!, sign.current!, () => void notifier.refresh())
+  }, [notifier])
+
+  useEffect(() => {
+    // An observer begins by telling where things stand, so each page that leaves room for another one is followed by it.
+    const observer = new IntersectionObserver(([place]) => {
+      if (place?.isIntersecting) void notifier.loadMore()
+    }, { root: scroller.current, rootMargin: AHEAD })
+    observer.observe(end.current!)
+    return () => observer.disconnect()
+  }, [notifier, page, state])
+
+  return (
+    <div className={styles.frame}>
+      <div ref={sign} className={styles.sign} data-busy={state === 'loading' && page > 0 || undefined}>
+        <Refresh className={styles.arrow} />
+        <Spinner className={styles.turning} />
+      </div>
+      <div ref={scroller} className={classNames(styles.scroller, className)} aria-busy={state === 'loading'}>
+        <TextButton className={styles.refresh} onPressed={refresh}><Refresh aria-hidden />刷新</TextButton>
+        {items.length > 0 && (
+          <ul className={styles.rows}>
+            {items.map((item, index) => <Row key={notifier.keyOf(item) ?? `${index}`} item={item} draw={children} />)}
+          </ul>
+        )}
+        {items.length === 0 && (state === 'error'
+          ? failure(error, refresh)
+          : page > 0 ? empty : <Spinner label="加载中" className={styles.first} />)}
+        <div ref={end} className={styles.end}>
+          {moreState === 'loading' && <Spinner label="加载中" />}
+          {moreState === 'error' && <TextButton onPressed={() => void notifier.loadMore()}>加载失败，点击重试</TextButton>}
+          {page > 1 && !hasMore && '没有更多了'}
+        </div>
+      </div>
+    </div>
+  )
+}
+
+/** By itself, so that a new page leaves the rows before it untouched. */
+function Row<Item>({ item, draw }: { item: Item; draw: (item: Item) => ReactNode }) {
+  return <li className={styles.row}>{draw(item)}</li>
+}

@@ -1,0 +1,39 @@
+import { AppException } from '@/core/network/app_exception'
+import { dataOf, readableDataOf } from '@/core/network/data_of'
+import type { RequestWrapper } from '@/core/network/request_wrapper'
+import { provider } from '@/core/state/provider'
+import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'
+
+import { CrUserInfoResponse } from './cr_profile_records'
+
+/** What a care receiver has told of themselves. Changes go through `CrSignupRepository.setBasicInfo`. */
+export class CRUserRepository {
+  readonly #api: Pick<RequestWrapper, 'get' | 'post'>
+  readonly #uuid: string
+
+  constructor(api: Pick<RequestWrapper, 'get' | 'post'>, uuid: string) {
+    this.#api = api
+    this.#uuid = uuid
+  }
+
+  async getCRUserInfo(): Promise<CrUserInfoResponse> {
+    const profile = readableDataOf(await this.#api.get('/api/v1/user/profile/cr/info', {
+      queryParameters: { uuid: this.#uuid }, fromJson: CrUserInfoResponse.read,
+    }))
+    if (!profile) throw new AppException('没有收到个人资料，请稍后重试')
+    return profile
+  }
+
+  async uploadCRAvatar(picture: File): Promise<void> {
+    const data = new FormData()
+    data.append('uuid', this.#uuid)
+    // The server takes every picture under this type, a JPEG too.
+    data.append('avatar_image', new Blob([picture], { type: 'image/png' }), picture.name)
+    dataOf(await this.#api.post('/api/v1/register/profile/onboarding/cr/upload-avatar', {
+      queryParameters: { uuid: this.#uuid }, data,
+    }))
+  }
+}
+
+export const crUserRepositoryProvider = provider((ref) =>
+  new CRUserRepository(ref.read(requestWrapperProvider), ref.watch(uuidProvider)))

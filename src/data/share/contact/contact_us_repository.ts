@@ -1,0 +1,27 @@
+import { dataOf } from '@/core/network/data_of'
+import type { RequestWrapper } from '@/core/network/request_wrapper'
+import { provider } from '@/core/state/provider'
+import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'
+
+import type { ContactUsRequest } from './contact_records'
+
+export class ContactUsRepository {
+  readonly #api: Pick<RequestWrapper, 'post'>
+  readonly #uuid: string
+
+  constructor(api: Pick<RequestWrapper, 'post'>, uuid: string) {
+    this.#api = api
+    this.#uuid = uuid
+  }
+
+  async postContactUsInfo(messageContent: string, phoneNumber: string): Promise<void> {
+    // The platform takes every message as a guest's; the uuid tells who wrote it.
+    const data: ContactUsRequest = { messageContent, phoneNumber, role: 'guest' }
+    dataOf(await this.#api.post('/api/v1/main/share/contact_us', {
+      data, queryParameters: { uuid: this.#uuid }, loadingMessage: '加载中...',
+    }))
+  }
+}
+
+export const contactUsRepositoryProvider = provider((ref) =>
+  new ContactUsRepository(ref.read(requestWrapperProvider), ref.watch(uuidProvider)))

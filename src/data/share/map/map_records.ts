@@ -1,0 +1,78 @@
+import * as z from 'zod/mini'
+
+import { decimal, optional, text, whole, withDefault } from '@/core/wire/readers'
+import { type Read, record } from '@/core/wire/record'
+
+/** What the device's location SDK tells. Without both coordinates it is of no use. */
+export type SdkPosition = Read<typeof SdkPosition>
+export const SdkPosition = record({
+  latitude: optional(decimal),
+  longitude: optional(decimal),
+  accuracy: withDefault(decimal, 0),
+  altitude: withDefault(decimal, 0),
+  altitudeAccuracy: withDefault(decimal, -1),
+  heading: withDefault(decimal, 0),
+  headingAccuracy: withDefault(decimal, -1),
+  speed: withDefault(decimal, 0),
+  speedAccuracy: withDefault(decimal, -1),
+})
+
+/** Where the device was at a moment. */
+export interface DevicePosition extends SdkPosition {
+  readonly latitude: number
+  readonly longitude: number
+  readonly timestamp: Date
+  readonly isMocked: boolean
+}
+
+/** The parts of an address. Places abroad have levels instead of province, city and district. */
+export type TencentMapAddressComponents = Read<typeof TencentMapAddressComponents>
+export const TencentMapAddressComponents = record({
+  nation: optional(text),
+  province: optional(text),
+  city: optional(text),
+  district: optional(text),
+  street: optional(text),
+  street_number: optional(text),
+  ad_level_1: optional(text),
+  ad_level_2: optional(text),
+  ad_level_3: optional(text),
+  locality: optional(text),
+})
+
+const AnyResult = record({
+  title: optional(text),
+  /** Comes with coordinates found for an address. */
+  address_components: optional(TencentMapAddressComponents),
+  /** Comes with an address found for coordinates, at home and abroad. */
+  address_component: optional(TencentMapAddressComponents),
+  similarity: optional(decimal),
+  deviation: optional(whole),
+  reliability: optional(whole),
+  level: optional(whole),
+  address: optional(text),
+  location: record({ lng: decimal, lat: decimal }),
+  ad_info: record({ adcode: optional(text), nation_code: optional(text), city_code: optional(text) }),
+})
+
+/** The same for both directions: an address at home always stands in `addressComponents`. */
+export type TencentMapAddressResult = z.output<typeof TencentMapAddressResult>
+export const TencentMapAddressResult = z.pipe(AnyResult, z.transform(({ addressComponent, ...result }) => {
+  const isAtHome = (addressComponent?.province ?? addressComponent?.city) != null
+  return {
+    ...result,
+    addressComponents: isAtHome ? addressComponent : result.addressComponents,
+    foreignAddressComponent: addressComponent,
+  }
+}))
+
+/** An answer of the geocoder with status 0. Any other status says why there is no result. */
+export type TencentMapAddressResponse = Read<typeof TencentMapAddressResponse>
+export const TencentMapAddressResponse = record({
+  status: whole,
+  message: text,
+  request_id: text,
+  result: TencentMapAddressResult,
+})
+
+export const GeocoderStatus = record({ status: whole })

@@ -1,0 +1,65 @@
+import { AppException } from '@/core/network/app_exception'
+import type { RequestWrapper } from '@/core/network/request_wrapper'
+import { QLogger } from '@/core/services/q_logger'
+import { provider } from '@/core/state/provider'
+import { toDecimalString } from '@/core/utils/money'
+import { getCurrentLocationBySdk, isLocationServiceEnabled } from '@/platform/location'
+import { requestPermission } from '@/platform/permissions'
+import { requestWrapperProvider } from '@/session/auth_provider'
+
+import { GeocoderStatus, SdkPosition, TencentMapAddressResponse } from './map_records'
+
+/** Finds the device, coordinates for an address, and an address for coordinates. */
+export class ShareMapRepository {
+  readonly #api: Pick<RequestWrapper, 'rawGet'>
+
+  constructor(api: Pick<RequestWrapper, 'rawGet'>) {
+    this.#api = api
+  }
+
+  /** `null` when the geocoder doesn't find it. */
+  getLatLngFromAddress(address: string): Promise<TencentMapAddressResponse | null> {
+    return this.#geocode({ address })
+  }
+
+  /** `null` when the geocoder knows nothing there. */
+  getAddressFromLatLng(latitude: number, longitude: number): Promise<TencentMapAddressResponse | null> {
+    return this.#geocode({ location: `${toDecimalString(latitude)},${toDecimalString(longitude)}` })
+  }
+
+  /** `null` when the device can't tell. */
+  async getCurrentLocationBySdk(): Promise<SdkPosition | null> {
+    try {
+      const position = await getCurrentLocationBySdk()
+      return position === null ? null : SdkPosition.read(position)
+    } catch (error) {
+      QLogger.e(`获取当前位置失败: ${error}`)
+      throw error
+    }
+  }
+
+  /** Asks for the permission first where it is missing. */
+  async getCurrentLocation(): Promise<SdkPosition | null> {
+    if (!await isLocationServiceEnabled()) throw new AppException('Location services are disabled')
+    const permission = await requestPermission('location')
+    if (permission === 'permanentlyDenied') {
+      throw new AppException('Location permissions are permanently denied, we cannot request permissions.')
+    }
+    if (permission !== 'granted') throw new AppException('Location permissions are denied')
+    return this.getCurrentLocationBySdk()
+  }
+
+  async #geocode(place: { address: string } | { location: string }): Promise<TencentMapAddressResponse | null> {
+    const host = import.meta.env.VITE_GEOCODER_URL || `${location.origin}/platform/geocoder`
+    const { data, statusMessage } = await this.#api.rawGet(`${host}/ws/geocoder/v1`, {
+      queryParameters: { ...place, key: import.meta.env.VITE_GEOCODER_KEY ?? '' },
+    })
+    if (data === null) throw new AppException(statusMessage || '请求服务失败')
+    const { status } = GeocoderStatus.read(data)
+    if (status === 0) return TencentMapAddressResponse.read(data)
+    QLogger.e(`地址解析失败: ${status}`)
+    return null
+  }
+}
+
+export const shareMapRepositoryProvider = provider(({ read }) => new ShareMapRepository(read(requestWrapperProvider)))

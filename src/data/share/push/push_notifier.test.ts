@@ -1,0 +1,56 @@
+import { expect, it, vi } from 'vitest'
+
+import type { ApiClient } from '@/core/network/api_client'
+import { ApiService } from '@/core/network/api_service'
+import { RequestWrapper } from '@/core/network/request_wrapper'
+import { currentOverlay } from '@/core/services/ui_helpers'
+import { PushMessageType } from '@/domain/push_message_type'
+
+import { PushNotifier } from './push_notifier'
+import { PushRepository } from './push_repository'
+
+const refused = (message: string) => ({ code: 400, success: false, message })
+const sender = { uuid: 'a', role: 'cr' } as const
+
+/** A server that gives these answers one after the other, and then agrees to everything. */
+function notifierWith(answers: object[], getRegistrationID = async () => 'device') {
+  const rawRequest = vi.fn<ApiClient['rawRequest']>(async () =>
+    ({ statusCode: 200, statusMessage: 'OK', data: answers.shift() ?? { code: 200 } }))
+  const repository = new PushRepository(new RequestWrapper(new ApiService({ rawRequest })))
+  return { notifier: new PushNotifier(repository, { getRegistrationID }, sender), rawRequest }
+}
+
+it('registers the device at each arrival until the server has accepted it', async () => {
+  const getRegistrationID = vi.fn(async () => 'device').mockRejectedValueOnce(new Error('not yet'))
+  const { notifier, rawRequest } = notifierWith([refused('设备注册失败')], getRegistrationID)
+  await notifier.registerDevice()
+  expect(rawRequest).not.toHaveBeenCalled()
+  await notifier.registerDevice()
+  expect(notifier.state.error).toContain('设备注册失败')
+  await Promise.all([notifier.registerDevice(), notifier.registerDevice()])
+  await notifier.registerDevice()
+  expect(rawRequest).toHaveBeenCalledTimes(2)
+  expect(rawRequest.mock.lastCall?.[2]).toMatchObject({ data: { ...sender, registrationId: 'device' } })
+})
+
+it('registers nobody who has signed out before the device knew its id', async () => {
+  let tell = (_: string) => {}
+  const { notifier, rawRequest } = notifierWith([], () => new Promise((resolve) => { tell = resolve }))
+  const registered = notifier.registerDevice()
+  notifier.dispose()
+  tell('device')
+  await registered
+  expect(rawRequest).not.toHaveBeenCalled()
+})
+
+it('tells of a step in the name of who is signed in, and keeps a refusal to itself', async () => {
+  vi.useFakeTimers({ now: new Date(2025, 0, 2, 3, 4, 5, 60) })
+  const { notifier, rawRequest } = notifierWith([refused('订单不存在')])
+  await notifier.sendNotification({ orderId: 7, msgType: PushMessageType.crOrderComplete.code })
+  vi.useRealTimers()
+  expect(rawRequest.mock.lastCall?.[2]?.data).toEqual({
+    ...sender, orderId: 7, msgType: 'cr_order_complete', eventTime: '2025-01-02T03:04:05.060',
+  })
+  expect(notifier.state).toEqual({ isLoading: false, error: 'AppException: 订单不存在' })
+  expect(currentOverlay().toast.text).not.toContain('订单不存在')
+})

@@ -1,0 +1,80 @@
+import { Notifier } from '@/core/state/notifier'
+import { notifierProvider, provider } from '@/core/state/provider'
+import { JPushService } from '@/platform/push'
+import { userRoleProvider, uuidProvider } from '@/session/auth_provider'
+
+import type { RegisterDeviceRequest, SharePushSendRequest } from './push_records'
+import { type PushRepository, pushRepositoryProvider } from './push_repository'
+
+export interface PushState {
+  readonly isLoading: boolean
+  readonly error: string | null
+}
+
+/** Who is signed in here. */
+type Sender = Pick<RegisterDeviceRequest, 'uuid' | 'role'>
+
+/** Its operations never fail: the order goes on whether or not the other party hears of it at once. */
+export class PushNotifier extends Notifier<PushState> {
+  readonly #repository: Pick<PushRepository, 'registerDevice' | 'sendNotification'>
+  readonly #service: Pick<JPushService, 'getRegistrationID'>
+  readonly #sender: Sender
+  #registration: Promise<void> | null = null
+
+  constructor(
+    repository: Pick<PushRepository, 'registerDevice' | 'sendNotification'>,
+    service: Pick<JPushService, 'getRegistrationID'>,
+    sender: Sender,
+  ) {
+    super({ isLoading: false, error: null })
+    this.#repository = repository
+    this.#service = service
+    this.#sender = sender
+  }
+
+  /**
+   * Lets the server push to this device. The home pages call it at every arrival and don't wait for it: the device may
+   * learn its id late. Once the server has accepted it, further calls do nothing.
+   */
+  registerDevice(): Promise<void> {
+    this.#registration ??= this.#register()
+    return this.#registration
+  }
+
+  /** Asks the server to push a step of an order to the other party. */
+  async sendNotification(step: Omit<SharePushSendRequest, 'uuid' | 'role' | 'eventTime'>): Promise<void> {
+    await this.#attempt(() => this.#repository.sendNotification({ ...step, ...this.#sender, eventTime: localTime() }))
+  }
+
+  async #register(): Promise<void> {
+    const accepted = await this.#attempt(async () => {
+      const registrationId = await this.#service.getRegistrationID()
+      // By now the device may be somebody else's.
+      if (!this.disposed) await this.#repository.registerDevice({ ...this.#sender, registrationId })
+    })
+    if (!accepted) this.#registration = null
+  }
+
+  async #attempt(call: () => Promise<void>): Promise<boolean> {
+    this.update({ isLoading: true, error: null })
+    try {
+      await call()
+      this.update({ isLoading: false })
+      return true
+    } catch (error) {
+      this.update({ isLoading: false, error: String(error) })
+      return false
+    }
+  }
+}
+
+function localTime(): string {
+  const now = new Date()
+  return new Date(now.getTime() - now.getTimezoneOffset() * 60_000).toISOString().slice(0, -1)
+}
+
+export const jpushServiceProvider = provider(() => new JPushService())
+
+export const pushNotifierProvider = notifierProvider(({ read, watch }) => new PushNotifier(
+  read(pushRepositoryProvider), read(jpushServiceProvider), { uuid: watch(uuidProvider), role: watch(userRoleProvider) },
+))

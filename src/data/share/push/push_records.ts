@@ -1,0 +1,60 @@
+import { decimal, list, optional, text, whole } from '@/core/wire/readers'
+import { type Read, record } from '@/core/wire/record'
+import type { UserRole } from '@/domain/user_role'
+
+export type Receipt = Read<typeof Receipt>
+export const Receipt = record({
+  name: optional(text),
+  url: optional(text),
+})
+
+/** What happened to an order. The kind of the message decides which fields are there. */
+export type PushMessage = Read<typeof PushMessage>
+export const PushMessage = record({
+  order_id: optional(whole),
+  /** Where the caregiver is. */
+  latitude: optional(decimal),
+  longitude: optional(decimal),
+  /** The fee, conversion or overtime that waits for consent, with its price and name. */
+  request_id: optional(whole),
+  amount: optional(decimal),
+  expense: optional(text),
+  receipt_list: optional(list(Receipt)),
+  order_status: optional(text),
+  complete_type: optional(text),
+  service_type: optional(whole),
+  image: optional(text),
+  cr_name: optional(text),
+  service_address: optional(text),
+  order_expires_at: optional(text),
+  expense_request_status: optional(whole),
+  expense_rejection_reason: optional(text),
+  /** The code of a `PushMessageType`. */
+  msg_type: optional(text),
+  condition_description: optional(text),
+  hospital_name: optional(text),
+  subject_name: optional(text),
+  reminder_title: optional(text),
+  reminder_content: optional(text),
+  remaining_free_checkup_companion: optional(whole),
+  remaining_free_visit_companion: optional(whole),
+})
+
+export interface RegisterDeviceRequest {
+  uuid: string
+  role: UserRole
+  registrationId: string
+}
+
+/** A step of an order, of which the other party is to hear. */
+export interface SharePushSendRequest {
+  uuid: string
+  orderId?: number
+  /** The code of a `PushMessageType`. */
+  msgType: string
+  /** Of the consent that is asked for or given. */
+  requestId?: number
+  role: UserRole
+  /** The device's own date and time, without a zone. */
+  eventTime: string
+}

@@ -1,0 +1,26 @@
+import { dataOf } from '@/core/network/data_of'
+import type { RequestWrapper } from '@/core/network/request_wrapper'
+import { provider } from '@/core/state/provider'
+import { requestWrapperProvider } from '@/session/auth_provider'
+
+import type { RegisterDeviceRequest, SharePushSendRequest } from './push_records'
+
+export class PushRepository {
+  readonly #api: Pick<RequestWrapper, 'post'>
+
+  constructor(api: Pick<RequestWrapper, 'post'>) {
+    this.#api = api
+  }
+
+  async registerDevice(data: RegisterDeviceRequest): Promise<void> {
+    dataOf(await this.#api.post('/api/v1/notifications/message-push/register-device', { data }))
+  }
+
+  async sendNotification(data: SharePushSendRequest): Promise<void> {
+    dataOf(await this.#api.post('/api/v1/notifications/message-push/send-notification', {
+      data, loadingMessage: '请求中...', showErrorToast: false,
+    }))
+  }
+}
+
+export const pushRepositoryProvider = provider(({ read }) => new PushRepository(read(requestWrapperProvider)))

@@ -1,0 +1,23 @@
+import { dataOf } from '@/core/network/data_of'
+import type { RequestWrapper } from '@/core/network/request_wrapper'
+import { provider } from '@/core/state/provider'
+import { requestWrapperProvider } from '@/session/auth_provider'
+
+import { CrServingCityResponse } from './serving_city_records'
+
+/** Where the platform offers its services. */
+export class ServingCityRepository {
+  readonly #api: Pick<RequestWrapper, 'get'>
+
+  constructor(api: Pick<RequestWrapper, 'get'>) {
+    this.#api = api
+  }
+
+  async getCityList(uuid: string): Promise<CrServingCityResponse | null> {
+    return dataOf(await this.#api.get('/api/v1/register/profile/cr/service-cities', {
+      queryParameters: { uuid }, fromJson: CrServingCityResponse.read, loadingMessage: '加载中...',
+    }))
+  }
+}
+
+export const servingCityRepositoryProvider = provider(({ read }) => new ServingCityRepository(read(requestWrapperProvider)))

@@ -1,0 +1,65 @@
+import { AppException } from '@/core/network/app_exception'
+import { dataOf, readableDataOf } from '@/core/network/data_of'
+import type { RequestWrapper } from '@/core/network/request_wrapper'
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { provider } from '@/core/state/provider'
+import { readableItems } from '@/core/wire/readers'
+import type { UserRole } from '@/domain/user_role'
+import { requestWrapperProvider } from '@/session/auth_provider'
+
+import {
+  type BatchAgreementRequest, PendingGroupedTerms, RecentTermResponse, type UpdateTermConsentRequest,
+  UpdateTermConsentResponse,
+} from './terms_records'
+
+const RECENT_TERMS = '/api/v1/terms/get_recent_terms'
+const readTerms = (json: unknown) => readableItems(RecentTermResponse).parse(json)
+
+/** The published terms and who has accepted them, for every role. */
+export class TermsRepository {
+  readonly #api: Pick<RequestWrapper, 'get' | 'post'>
+
+  constructor(api: Pick<RequestWrapper, 'get' | 'post'>) {
+    this.#api = api
+  }
+
+  async getRecentTerms(): Promise<RecentTermResponse[]> {
+    const response = await this.#api.get(RECENT_TERMS, { fromJson: readTerms, loadingMessage: '正在加载条款...' })
+    return readableDataOf(response) ?? []
+  }
+
+  /** For reading: without the overlay, and of a signed-in person only what concerns their role. */
+  async getAgreementList(role: UserRole): Promise<RecentTermResponse[]> {
+    const queryParameters = { role: role === 'guest' ? undefined : role }
+    return readableDataOf(await this.#api.get(RECENT_TERMS, { fromJson: readTerms, queryParameters })) ?? []
+  }
+
+  async updateTermConsent(data: UpdateTermConsentRequest): Promise<UpdateTermConsentResponse | null> {
+    if (data.termsVersionId <= 0) {
+      // The page did not find its terms: nobody can accept what they were not shown.
+      const message = '条款加载失败，请返回后重试'
+      UIHelpers.showError(message)
+      throw new AppException(message)
+    }
+    return dataOf(await this.#api.post('/api/v1/terms/term_consent', {
+      data, fromJson: UpdateTermConsentResponse.read, loadingMessage: '加载中...',
+    }))
+  }
+
+  /** Accepts several versions at once. */
+  async batchAgreement(roleCode: string, termsVersionId: readonly number[], uuid: string): Promise<void> {
+    if (!termsVersionId.length) return
+    const data: BatchAgreementRequest = { uuid, roleCode, termsVersionId }
+    dataOf(await this.#api.post('/api/v1/terms/batch-agreement', { data, loadingMessage: '加载中...' }))
+  }
+
+  /** `null` when nothing is left to accept. Asks unseen, so a failure shows nothing either. */
+  async getPendingGroupedTerms(roleCode: string, uuid: string): Promise<PendingGroupedTerms | null> {
+    const pending = readableDataOf(await this.#api.get(`/api/v1/terms/pending/grouped/${encodeURIComponent(uuid)}`, {
+      queryParameters: { role_code: roleCode }, fromJson: PendingGroupedTerms.read, showErrorToast: false,
+    }))
+    return pending?.urlList.length && pending.termsVersionId.length ? pending : null
+  }
+}
+
+export const termsRepositoryProvider = provider(({ read }) => new TermsRepository(read(requestWrapperProvider)))

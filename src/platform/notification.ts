@@ -1,0 +1,19 @@
+import styles from './notification.module.css'
+import { readPackageInfo } from './package_info'
+import { permissionStatus } from './permissions'
+
+/** Shows it above everything for some seconds, if the person allows that. Answers whether it was tapped. */
+export async function showNotification(text: string): Promise<boolean> {
+  if (await permissionStatus('notifications') !== 'granted') return false
+  const { appName } = await readPackageInfo()
+  const banner = Object.assign(document.createElement('div'), { className: styles.banner, popover: 'manual', role: 'alert' })
+  const button = document.createElement('button')
+  button.append(Object.assign(document.createElement('small'), { textContent: `${appName} · 现在` }), text)
+  banner.append(button)
+  document.body.append(banner)
+  banner.showPopover()
+  return new Promise<boolean>((resolve) => {
+    button.addEventListener('click', () => resolve(true))
+    banner.addEventListener('animationend', () => resolve(false))
+  }).finally(() => banner.remove())
+}

@@ -1,0 +1,20 @@
+import { permissionStatus } from './permissions'
+
+/** Opens the camera for one photo. Both sources answer no file for a person who goes back without one. */
+export async function openCamera(): Promise<File[]> {
+  if (await permissionStatus('camera') !== 'granted') throw new Error('the camera may not be used')
+  return pickFiles({ capture: 'environment' })
+}
+
+export const openGallery = ({ several = false } = {}): Promise<File[]> => pickFiles({ multiple: several })
+
+/** The browser opens its picker only shortly after a tap, and fails otherwise. */
+function pickFiles(source: { capture?: string; multiple?: boolean }): Promise<File[]> {
+  const input = Object.assign(document.createElement('input'), { type: 'file', accept: 'image/*', hidden: true, ...source })
+  document.body.append(input)
+  return new Promise<File[]>((resolve) => {
+    input.addEventListener('change', () => resolve([...input.files ?? []]))
+    input.addEventListener('cancel', () => resolve([]))
+    input.showPicker()
+  }).finally(() => input.remove())
+}

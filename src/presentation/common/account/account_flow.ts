@@ -1,0 +1,39 @@
+import { usePage } from '@/core/navigation/page'
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { useNotifier, useScope, useWatch } from '@/core/state/react'
+import type { UserRole } from '@/domain/user_role'
+import { temporaryRoleProvider } from '@/presentation/providers/temporary_role_provider'
+import { routes } from '@/presentation/routes'
+import { authProvider } from '@/session/auth_provider'
+
+/** People type their number without the country's prefix; the servers know it with one. */
+export const withCountryCode = (phone: string): string => `+86${phone}`
+export const isWholePhone = (phone: string): boolean => phone.length === 11
+
+export const homeOf = (role: UserRole): string => routes[`${role}_home`].at()
+
+/** Asks for the agreement where the box is still empty. */
+export function hasAgreed(checked: boolean): boolean {
+  if (!checked) UIHelpers.showToast('请先阅读并同意服务协议和个人信息处理规则')
+  return checked
+}
+
+/** What all pages share that lead into an account. */
+export function useAccountFlow() {
+  const page = usePage()
+  const scope = useScope()
+  const auth = useNotifier(authProvider)
+  const role = useWatch(temporaryRoleProvider)
+
+  /** Whether a step worked out and the person is still on this page. Why one did not, the request itself has told. */
+  const succeeds = (step: Promise<void>): Promise<boolean> => step.then(() => page.isOnTop, () => false)
+
+  /** Leads whoever is registered for the role home, and others to the next step of opening their account. */
+  const enter = (nextStep: string): void => {
+    const { registerStatus, role } = scope.read(authProvider).user
+    if (registerStatus) page.go(homeOf(role))
+    else void page.push(nextStep)
+  }
+
+  return { page, auth, role, succeeds, enter }
+}

@@ -1,0 +1,29 @@
+import type { ReactNode } from 'react'
+
+import { QVScaffold } from '@/presentation/common/layout/qv_scaffold'
+
+import styles from './account_page.module.css'
+import { AppLogo } from './app_logo'
+
+interface Props {
+  /** In place of the logo and the name of the app. */
+  title?: string
+  lead?: ReactNode
+  children: ReactNode
+}
+
+/** The frame of every page on the way into an account: who asks, for what, and the fields below. */
+export function AccountPage({ title, lead, children }: Props) {
+  return (
+    <QVScaffold>
+      <div className={styles.content}>
+        <header className={title ? styles.heading : styles.brand}>
+          {!title && <AppLogo className={styles.logo} />}
+          <h1>{title ?? '晴禾康居'}</h1>
+          {lead && <p className={styles.lead}>{lead}</p>}
+        </header>
+        {children}
+      </div>
+    </QVScaffold>
+  )
+}

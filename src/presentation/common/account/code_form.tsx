@@ -1,0 +1,27 @@
+import { useState } from 'react'
+
+import { BaseButton } from '@/core/widgets/buttons/base_button'
+import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+
+import styles from './account_form.module.css'
+import { ResendLink } from './resend_link'
+
+interface Props {
+  submitText: string
+  onSubmit: (code: string) => void
+  onResend: () => Promise<boolean>
+}
+
+/** The six digits of a text message, and the way to another one. */
+export function CodeForm({ submitText, onSubmit, onResend }: Props) {
+  const [code, setCode] = useState('')
+  return (
+    <>
+      <BaseTextField kind="code" labelText="请输入验证码" onChanged={setCode} />
+      <BaseButton wide className={styles.main} enabled={code.length >= 6} onPressed={() => onSubmit(code)}>
+        {submitText}
+      </BaseButton>
+      <p className={styles.other}>没有收到验证码? <ResendLink onResend={onResend} /></p>
+    </>
+  )
+}

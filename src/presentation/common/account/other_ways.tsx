@@ -1,0 +1,17 @@
+import { useWatch } from '@/core/state/react'
+import { IconButton } from '@/core/widgets/buttons/icon_button'
+import { weChatEntryVisibleProvider } from '@/presentation/providers/wechat_providers'
+
+import styles from './other_ways.module.css'
+import { WeChatIcon } from './wechat_icon'
+
+/** The ways into an account that lead through another app. */
+export function OtherWays({ caption, onWeChat }: { caption: string; onWeChat?: () => void }) {
+  if (!useWatch(weChatEntryVisibleProvider)) return null
+  return (
+    <section className={styles.ways}>
+      <h2 className={styles.caption}>{caption}</h2>
+      <IconButton aria-label="微信" onPressed={onWeChat}><WeChatIcon /></IconButton>
+    </section>
+  )
+}

@@ -1,0 +1,36 @@
+import { usePageVisibility } from '@/core/navigation/page'
+import { useNotifier, useScope } from '@/core/state/react'
+import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import type { UserRole } from '@/domain/user_role'
+import { themeProvider } from '@/presentation/common/theme/theme_notifier'
+import { temporaryRoleProvider } from '@/presentation/providers/temporary_role_provider'
+import Caregiver from '~icons/material-symbols/health-and-safety-outline-rounded'
+import CareReceiver from '~icons/material-symbols/person-outline-rounded'
+
+import { AccountPage } from './account_page'
+import styles from './role_choice.module.css'
+
+/** Asks for the role before anything else; whoever comes back here chooses anew. */
+export function RoleChoice({ title, onChosen }: { title: string; onChosen: () => void }) {
+  const scope = useScope()
+  const theme = useNotifier(themeProvider)
+  const setRole = (role: UserRole) => {
+    scope.set(temporaryRoleProvider, role)
+    theme.updateTheme()
+  }
+  const choose = (role: UserRole) => {
+    setRole(role)
+    onChosen()
+  }
+  usePageVisibility({ onResume: () => setRole('guest') })
+  return (
+    <AccountPage title={title} lead="预约服务请选择我是用户，成为晴禾康居照护师请选择我是照护师">
+      <BaseOutlinedButton wide className={styles.role} onPressed={() => choose('cr')}>
+        <CareReceiver />我是用户
+      </BaseOutlinedButton>
+      <BaseOutlinedButton wide className={styles.role} onPressed={() => choose('cg')}>
+        <Caregiver />我是照护师
+      </BaseOutlinedButton>
+    </AccountPage>
+  )
+}

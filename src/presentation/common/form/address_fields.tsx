@@ -1,0 +1,65 @@
+import { useEffect } from 'react'
+
+import { usePage } from '@/core/navigation/page'
+import { AppException } from '@/core/network/app_exception'
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { useNotifier } from '@/core/state/react'
+import { formatAddress, getAddressIds } from '@/core/utils/address_utils'
+import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+import type { ShareMapRepository } from '@/data/share/map/map_repository'
+import { cityLocationProvider, COUNTRY } from '@/data/share/region/city_location_notifier'
+import { AddressBottomSheet } from '@/presentation/common/region/address_bottom_sheet'
+import type { AddressSelectionResult } from '@/presentation/common/region/address_selection'
+import { AddressTextField } from '@/presentation/common/region/address_text_field'
+
+import { filled, type Form } from './use_form'
+
+export const addressRules = { addressDetail: filled('详细地址不能为空') }
+
+interface Props {
+  form: Form<keyof typeof addressRules>
+  region: AddressSelectionResult | undefined
+  onRegionChosen: (region: AddressSelectionResult) => void
+}
+
+/** Where somebody lives: the region from a list, the rest typed. */
+export function AddressFields({ form, region, onRegionChosen }: Props) {
+  const page = usePage()
+  const locations = useNotifier(cityLocationProvider)
+  // The list opens filled; if this fails, it asks again by itself.
+  useEffect(() => void locations.getCityChildren(COUNTRY).catch(() => {}), [locations])
+
+  const chooseRegion = async () => {
+    const chosen = await AddressBottomSheet.show(page, region)
+    if (chosen) onRegionChosen(chosen)
+  }
+  return (
+    <>
+      <AddressTextField
+        value={formatAddress(region)}
+        hintText="请选择省/市/区"
+        errorText={null}
+        onTap={() => void chooseRegion()}
+      />
+      <BaseTextField {...form.field('addressDetail')} labelText="详细地址" hintText="街道、门牌号等" />
+    </>
+  )
+}
+
+/** What the servers keep of an address. Fails, and says so, when the map knows no such place. */
+export async function locateAddress(
+  maps: Pick<ShareMapRepository, 'getLatLngFromAddress'>, region: AddressSelectionResult | undefined, addressDetail = '',
+) {
+  const found = await maps.getLatLngFromAddress(formatAddress(region) + addressDetail)
+  if (!found) {
+    const message = '地址解析失败，请重新选择后再试'
+    UIHelpers.showError(message)
+    throw new AppException(message)
+  }
+  const { provinceId, cityId, districtId } = getAddressIds(region)
+  const { lat: latitude, lng: longitude } = found.result.location
+  return {
+    provinceId: provinceId ?? undefined, cityId: cityId ?? undefined, districtId: districtId ?? undefined,
+    addressDetail, latitude, longitude,
+  }
+}

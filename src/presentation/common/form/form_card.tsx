@@ -1,0 +1,15 @@
+import type { ReactNode } from 'react'
+
+import { Card } from '@/presentation/common/mine/card'
+
+import styles from './form_card.module.css'
+
+/** Fields that belong together. */
+export function FormCard({ title, children }: { title?: string; children: ReactNode }) {
+  return (
+    <>
+      {title && <h2 className={styles.title}>{title}</h2>}
+      <Card className={styles.card}>{children}</Card>
+    </>
+  )
+}

@@ -1,0 +1,56 @@
+import { type KeyboardEvent, type ReactNode, useState } from 'react'
+
+import { AppException } from '@/core/network/app_exception'
+import { QLogger } from '@/core/services/q_logger'
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { BaseButton } from '@/core/widgets/buttons/base_button'
+import { QVScaffold } from '@/presentation/common/layout/qv_scaffold'
+
+import styles from './form_page.module.css'
+
+interface Props {
+  heading: string
+  children: ReactNode
+  submitText?: string
+  canSubmit?: boolean
+  /** Whatever fails leaves the page as it was; a request has told by itself why. */
+  onSubmit: () => Promise<void>
+  /** When false, the content fills the page and scrolls by itself. */
+  scrollable?: boolean
+}
+
+/** The keyboard's "next" leads to the control below. */
+function goOn({ key, target, currentTarget, nativeEvent }: KeyboardEvent) {
+  if (key !== 'Enter' || nativeEvent.isComposing || !(target instanceof HTMLInputElement)) return
+  const controls = [...currentTarget.querySelectorAll<HTMLElement>('input, select, button')]
+  const next = controls[controls.indexOf(target) + 1]
+  if (next) next.focus()
+  else target.blur()
+}
+
+/** A page that asks for something, with one button that stays in sight and is busy until it has done its work. */
+export function FormPage({ heading, children, submitText = '继续', canSubmit, onSubmit, scrollable }: Props) {
+  const [isBusy, setBusy] = useState(false)
+  const submit = () => {
+    setBusy(true)
+    void onSubmit().catch((error: unknown) => {
+      QLogger.e(`提交失败: ${error}`)
+      if (!(error instanceof AppException)) UIHelpers.showError('出错了，请稍后重试')
+    }).finally(() => setBusy(false))
+  }
+  return (
+    <QVScaffold
+      scrollable={scrollable}
+      foot={(
+        <BaseButton wide className={styles.submit} enabled={canSubmit} isLoading={isBusy} onPressed={submit}>
+          {submitText}
+        </BaseButton>
+      )}
+    >
+      <div className={styles.content} onKeyDown={goOn}>
+        <h1 className={styles.heading}>{heading}</h1>
+        {children}
+      </div>
+    </QVScaffold>
+  )
+}

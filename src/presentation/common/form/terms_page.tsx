@@ -1,0 +1,57 @@
+import { useEffect, useState } from 'react'
+
+import { useNotifier, useScope, useWatch } from '@/core/state/react'
+import { WebView, webAddressOf } from '@/core/widgets/web_view/web_view'
+import { termsProvider } from '@/data/share/terms/terms_notifier'
+import type { UpdateTermConsentResponse } from '@/data/share/terms/terms_records'
+import { LoadFailure } from '@/presentation/common/services/notice'
+import { uuidProvider } from '@/session/auth_provider'
+
+import { FormPage } from './form_page'
+import styles from './terms_page.module.css'
+
+interface Props {
+  heading: string
+  submitText?: string
+  /** The stable name of the terms. */
+  slug: string
+  userRole: 'cr' | 'cg'
+  /** Goes on from here; the button stays busy meanwhile. */
+  onAccepted: (consent: UpdateTermConsentResponse | null) => Promise<void>
+}
+
+/** Terms to read and accept on the way into the registration for a role. */
+export function TermsPage({ heading, submitText, slug, userRole, onAccepted }: Props) {
+  const scope = useScope()
+  const terms = useNotifier(termsProvider)
+  const { termList, getRequestState } = useWatch(termsProvider)
+  const uuid = useWatch(uuidProvider)
+  const [shown, setShown] = useState<string>()
+  const term = termList.find((term) => term.slug === slug)
+  const address = webAddressOf(term?.url ?? '')
+
+  // How it ended stands in the state.
+  const load = () => void terms.getRecentTerms().catch(() => {})
+  useEffect(load, [terms])
+
+  const accept = async () => {
+    await terms.updateTermConsent({ termsVersionId: term?.id ?? 0, roleCode: userRole, uuid })
+    await onAccepted(scope.read(termsProvider).updateResponse)
+  }
+  return (
+    <FormPage
+      heading={heading}
+      submitText={submitText}
+      scrollable={false}
+      canSubmit={address !== null && shown === address}
+      onSubmit={accept}
+    >
+      {address && (
+        <div className={styles.terms} onLoadCapture={() => setShown(address)}>
+          <WebView key={address} address={address} title={term?.title ?? heading} />
+        </div>
+      )}
+      {!address && getRequestState !== 'loading' && <LoadFailure error="暂时没有找到这份条款" onRetry={load} />}
+    </FormPage>
+  )
+}

@@ -1,0 +1,33 @@
+import { useState } from 'react'
+
+import type { Validator } from '@/core/utils/validation_utils'
+
+type Texts<Name extends string> = { readonly [N in Name]?: string }
+
+/**
+ * The texts of a form, without the blanks at their ends, and the rule for each. A field says what is wrong with it from
+ * its first change on, or at once with a text that was `known` before.
+ */
+export function useForm<Name extends string>(rules: Readonly<Record<Name, Validator>>, known: Texts<Name> = {}) {
+  const [texts, setTexts] = useState(known)
+  const names = Object.keys(rules) as Name[]
+  return {
+    texts,
+    isComplete: names.every((name) => rules[name](texts[name]) === null),
+    /** Everything a text field or a drop-down needs besides its label. */
+    field: (name: Name) => ({
+      value: texts[name] ?? '',
+      errorText: texts[name] === undefined ? null : rules[name](texts[name]),
+      enterKeyHint: 'next' as const,
+      onChanged: (text: string) => setTexts((texts) => ({ ...texts, [name]: text.trim() })),
+    }),
+  }
+}
+
+export type Form<Name extends string> = ReturnType<typeof useForm<Name>>
+
+export const filled = (problem: string): Validator => (text) => (text ? null : problem)
+
+/** Nobody needs to have an address. */
+export const validateEmail: Validator = (text) =>
+  !text || /^[^@\s]+@[^@\s]+\.[^@\s]+/.test(text) ? null : '请输入有效邮件地址'

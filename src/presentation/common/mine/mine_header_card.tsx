@@ -1,0 +1,134 @@
+import type { ReactNode } from 'react'
+
+import { usePage } from '@/core/navigation/page'
+import { BaseButton } from '@/core/widgets/buttons/base_button'
+import { TextButton } from '@/core/widgets/buttons/text_button'
+import { classNames } from '@/core/widgets/class_names'
+import { NetworkImage } from '@/core/widgets/network_image'
+import { CgLevel } from '@/domain/cg_level'
+import banner from '@/presentation/common/assets/ic_quvo_main_banner.svg'
+import { routes } from '@/presentation/routes'
+import AddCircle from '~icons/material-symbols/add-circle-rounded'
+import Star from '~icons/material-symbols/star-rounded'
+import Premium from '~icons/material-symbols/workspace-premium-rounded'
+
+import styles from './mine_header_card.module.css'
+
+/** What a server knows of a person. Any of it may be missing, and all of it until it has answered. */
+interface Person {
+  readonly name: string | null
+  readonly signature: string | null
+  readonly avatar: string | null
+}
+
+interface CareReceiver extends Person {
+  readonly membership: string | null
+}
+
+interface Caregiver extends Person {
+  readonly cgLevel: number | null
+  readonly star: number | null
+}
+
+type Props =
+  | { userRole: 'guest' }
+  | { userRole: 'cr'; mine: CareReceiver | null }
+  | { userRole: 'cg'; mine: Caregiver | null }
+
+/** Says who is signed in, and as what. */
+export function QVCommonMineHeaderCard(props: Props) {
+  if (props.userRole === 'cr') return <CareReceiverHeader mine={props.mine} />
+  if (props.userRole === 'cg') return <CaregiverHeader mine={props.mine} />
+  return <GuestHeader />
+}
+
+function GuestHeader() {
+  const page = usePage()
+  return (
+    <div className={styles.person}>
+      <Avatar />
+      <TextButton className={styles.signIn} onPressed={() => void page.push(routes.login_account.at())}>
+        点我登录
+      </TextButton>
+    </div>
+  )
+}
+
+function CareReceiverHeader({ mine }: { mine: CareReceiver | null }) {
+  const page = usePage()
+  return (
+    <section>
+      <div className={styles.person}>
+        <Avatar src={mine?.avatar} />
+        <Words person={mine} />
+      </div>
+      <Standing text={mine?.membership} onGo={() => void page.push(routes.cr_my_membership.at())} />
+    </section>
+  )
+}
+
+function CaregiverHeader({ mine }: { mine: Caregiver | null }) {
+  const page = usePage()
+  const level = CgLevel.fromLevel(mine?.cgLevel)
+  return (
+    <section>
+      <div className={styles.person}>
+        <button
+          type="button"
+          className={styles.edit}
+          aria-label="修改头像和资料"
+          onClick={() => void page.push(routes.cg_profile.at())}
+        >
+          <Avatar src={mine?.avatar} />
+          <AddCircle className={styles.add} />
+        </button>
+        <Words person={mine}>
+          <p className={styles.rating}>{level.label}<Rating star={mine?.star ?? 0} /></p>
+        </Words>
+      </div>
+      <Standing
+        text={level.statusText}
+        onGo={level === CgLevel.noLevel ? () => void page.push(routes.cg_training.at()) : undefined}
+      />
+    </section>
+  )
+}
+
+function Avatar({ src }: { src?: string | null }) {
+  const unknown = <img className={classNames(styles.avatar, styles.unknown)} src={banner} alt="" />
+  return <NetworkImage className={styles.avatar} src={src} fallback={unknown} />
+}
+
+function Words({ person, children }: { person: Person | null; children?: ReactNode }) {
+  return (
+    <div className={styles.words}>
+      <h1 className={styles.name}>{person?.name}</h1>
+      <p className={styles.signature}>{person?.signature}</p>
+      {children}
+    </div>
+  )
+}
+
+/** Any rating at all is at least one star. */
+function Rating({ star }: { star: number }) {
+  const count = star > 0 ? Math.min(Math.max(Math.trunc(star), 1), 5) : 0
+  return (
+    <span className={styles.stars}>
+      评分
+      <span role={count ? 'img' : undefined} aria-label={count ? `${count}星` : undefined}>
+        {count ? Array.from({ length: count }, (_, index) => <Star key={index} />) : '无'}
+      </span>
+    </span>
+  )
+}
+
+/** The membership of one, the level of the other, with the way to a better one. */
+function Standing({ text, onGo }: { text?: string | null; onGo?: () => void }) {
+  return (
+    <div className={styles.standing}>
+      <Premium aria-hidden />
+      <p>{text}</p>
+      {onGo && <BaseButton onPressed={onGo}>立即前往</BaseButton>}
+    </div>
+  )
+}

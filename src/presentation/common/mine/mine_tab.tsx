@@ -1,0 +1,30 @@
+import type { ReactNode } from 'react'
+
+import { IconButton } from '@/core/widgets/buttons/icon_button'
+import Mail from '~icons/material-symbols/mail-outline-rounded'
+
+import styles from './mine_tab.module.css'
+
+interface Props {
+  /** Opens the messages; a guest has none. */
+  onMessages?: () => void
+  children: ReactNode
+}
+
+/** The frame of the "mine" tab of every role: who is signed in stands on a coloured ground, the cards below it. */
+export function MineTab({ onMessages, children }: Props) {
+  return (
+    <div className={styles.page}>
+      <QVMineToolbar onMessages={onMessages} />
+      <main className={styles.content}>{children}</main>
+    </div>
+  )
+}
+
+function QVMineToolbar({ onMessages }: Pick<Props, 'onMessages'>) {
+  return (
+    <header className={styles.toolbar}>
+      {onMessages && <IconButton aria-label="消息通知" onPressed={onMessages}><Mail /></IconButton>}
+    </header>
+  )
+}

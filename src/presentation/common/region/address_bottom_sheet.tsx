@@ -1,0 +1,73 @@
+import { useEffectEvent, useLayoutEffect, useState } from 'react'
+
+import type { Overlay, Page } from '@/core/navigation/navigator'
+import { useNotifier, useWatch } from '@/core/state/react'
+import { isAddressComplete } from '@/core/utils/address_utils'
+import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { IconButton } from '@/core/widgets/buttons/icon_button'
+import { cityLocationProvider } from '@/data/share/region/city_location_notifier'
+import Close from '~icons/material-symbols/close-rounded'
+import ArrowUp from '~icons/material-symbols/keyboard-arrow-up-rounded'
+
+import styles from './address_bottom_sheet.module.css'
+import { type AddressSelectionResult, choose, hintFor, parentOf, regionsFor, stepBack, stepOf } from './address_selection'
+import { RegionList } from './region_list'
+
+export const AddressBottomSheet = {
+  /** Asks for a region, level by level. Answers nothing when the person closes the sheet without "确定". */
+  show: (page: Page, initialSelection: AddressSelectionResult = {}): Promise<AddressSelectionResult | undefined> =>
+    page.showSheet<AddressSelectionResult>(
+      (sheet) => <RegionPicker sheet={sheet} initialSelection={initialSelection} />,
+      { label: '选择地区', heights: { start: 0.6, rests: [0.4, 0.6, 0.85] } },
+    ),
+}
+
+interface Props {
+  sheet: Overlay<AddressSelectionResult>
+  initialSelection: AddressSelectionResult
+}
+
+function RegionPicker({ sheet, initialSelection }: Props) {
+  const [selection, setSelection] = useState(initialSelection)
+  const locations = useNotifier(cityLocationProvider)
+  const known = useWatch(cityLocationProvider)
+  const regions = regionsFor(selection, known)
+  const parent = parentOf(selection)
+  const path = [selection.province, selection.city, selection.district].flatMap((region) => region?.name ?? []).join(' > ')
+
+  // How it ended stands in the state.
+  const load = (id: number) => void locations.getCityChildren(id).catch(() => {})
+  const loadMissing = useEffectEvent((id: number) => {
+    if (!regions) load(id)
+  })
+  useLayoutEffect(() => loadMissing(parent), [parent])
+
+  return (
+    <div className={styles.panel}>
+      <header className={styles.header} data-handle>
+        <h2 className={styles.title}>选择地区</h2>
+        <IconButton aria-label="关闭" onPressed={() => sheet.close()}><Close /></IconButton>
+      </header>
+      {path && (
+        <button type="button" className={styles.path} onClick={() => setSelection(stepBack(selection))}>
+          <span className={styles.names}>{path}</span>
+          <ArrowUp aria-label="返回上一级" />
+        </button>
+      )}
+      <p className={styles.hint} role="status">{hintFor(selection)}</p>
+      <RegionList
+        key={parent}
+        step={stepOf(selection)}
+        regions={regions}
+        chosen={selection.district?.id}
+        requestState={known.requestState}
+        onChosen={(region) => setSelection(choose(selection, region))}
+        onRetry={() => load(parent)}
+      />
+      <footer className={styles.buttons}>
+        <BaseOutlinedButton onPressed={() => sheet.close()}>取消</BaseOutlinedButton>
+        <BaseButton enabled={isAddressComplete(selection)} onPressed={() => sheet.close(selection)}>确定</BaseButton>
+      </footer>
+    </div>
+  )
+}

@@ -1,0 +1,80 @@
+import type { Overlay, Page } from '@/core/navigation/navigator'
+import { QLogger } from '@/core/services/q_logger'
+import { UIHelpers } from '@/core/services/ui_helpers'
+import type { Reader } from '@/core/state/provider'
+import { QVVerticalAlertDialog } from '@/core/widgets/dialogs/qv_vertical_alert_dialog'
+import type { ShareUpdateResponse } from '@/data/share/version/version_records'
+import { versionRepositoryProvider } from '@/data/share/version/version_repository'
+import { readPackageInfo } from '@/platform/package_info'
+import { canOpen, openAnywhere, openInApp } from '@/platform/url_launcher'
+import SystemUpdate from '~icons/material-symbols/system-update-rounded'
+
+import styles from './share_update_helper.module.css'
+import { upgradeAddresses } from './upgrade_addresses'
+
+interface Shown {
+  showLoading?: boolean
+  showErrorToast?: boolean
+  showLatestToast?: boolean
+}
+
+/** Several pages may ask at once; a person is asked once. */
+let isAsking = false
+
+/**
+ * Offers a newer version of the app where there is one, and ends when that offer is closed. It never fails, and without
+ * `shown` nobody notices a search that finds nothing.
+ */
+export async function checkAndShowUpdateDialog(page: Page, scope: Reader, shown: Shown = {}): Promise<void> {
+  const loading = shown.showLoading ? UIHelpers.showLoading('检查更新中...') : null
+  try {
+    const update = await findUpdate(scope, shown.showErrorToast ?? false).finally(() => loading?.dismiss())
+    if (update?.hasUpdate) await offer(page, update)
+    else if (shown.showLatestToast) UIHelpers.showToast('当前已是最新版本')
+  } catch (error) {
+    QLogger.e(`检查更新失败: ${error}`)
+  }
+}
+
+async function findUpdate(scope: Reader, showErrorToast: boolean): Promise<ShareUpdateResponse | null> {
+  const { versionName, buildNumber } = await readPackageInfo()
+  const versionCode = /^\d+$/.test(buildNumber) ? Number(buildNumber) : 0
+  const request = { platform: 'android', version: versionName, versionCode }
+  return scope.read(versionRepositoryProvider).checkAppVersion(request, showErrorToast)
+}
+
+async function offer(page: Page, update: ShareUpdateResponse): Promise<void> {
+  if (isAsking) return
+  isAsking = true
+  const isForced = update.forceUpdate ?? false
+  try {
+    await page.showDialog((dialog) => (
+      <QVVerticalAlertDialog
+        icon={<SystemUpdate />}
+        title={update.title?.trim() || '发现新版本'}
+        content={<div className={styles.news}>{update.content?.trim() || '检测到新版本，请尽快升级。'}</div>}
+        primaryText={update.confirmText?.trim() || '立即升级'}
+        onPrimary={() => void upgrade(dialog, update)}
+        secondaryText={isForced ? undefined : update.cancelText?.trim() || '稍后再说'}
+        onSecondary={dialog.close}
+      />
+    ), { outside: !isForced, back: !isForced })
+  } finally {
+    isAsking = false
+  }
+}
+
+/** A forced update stays on the screen until something has opened. */
+async function upgrade(dialog: Overlay, update: ShareUpdateResponse): Promise<void> {
+  const hasOpened = await openUpgradePage(update)
+  if (!hasOpened) UIHelpers.showToast('无法打开应用市场')
+  if (hasOpened || !update.forceUpdate) dialog.close()
+}
+
+async function openUpgradePage(update: ShareUpdateResponse): Promise<boolean> {
+  const { packageName } = await readPackageInfo()
+  for (const address of upgradeAddresses(packageName, update)) {
+    if (await canOpen(address) && (await openInApp(address) || await openAnywhere(address))) return true
+  }
+  return false
+}

@@ -1,0 +1,24 @@
+import { usePage } from '@/core/navigation/page'
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { useNotifier } from '@/core/state/react'
+import type { UpdateTermConsentResponse } from '@/data/share/terms/terms_records'
+import { TermsPage } from '@/presentation/common/form/terms_page'
+import { shareSignupProgressProvider } from '@/presentation/providers/share_signup_progress_provider'
+import { routes } from '@/presentation/routes'
+import { authProvider } from '@/session/auth_provider'
+
+/** The third step: with this consent the server registers the account. */
+export function CrSignupAgreementPage() {
+  const page = usePage()
+  const auth = useNotifier(authProvider)
+  const progress = useNotifier(shareSignupProgressProvider)
+
+  const finish = async (consent: UpdateTermConsentResponse | null) => {
+    // Without a registration every page behind this one stays closed.
+    if (!consent?.registerStatus) return UIHelpers.showError('注册尚未完成，请稍后再试')
+    await auth.updateUserInfo({ registerStatus: true, role: 'cr' })
+    void progress.setCrProgress('crCompleted')
+    void page.push(routes.cr_signup_success.at())
+  }
+  return <TermsPage heading="阅读用户条款" slug="user-service-agreement" userRole="cr" onAccepted={finish} />
+}

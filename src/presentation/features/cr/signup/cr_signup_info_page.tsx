@@ -1,0 +1,68 @@
+import { useState } from 'react'
+
+import { usePage } from '@/core/navigation/page'
+import { useNotifier, useWatch } from '@/core/state/react'
+import { isAddressComplete } from '@/core/utils/address_utils'
+import { validatePhone } from '@/core/utils/validation_utils'
+import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+import { crSignupRepositoryProvider } from '@/data/cr/signup/cr_signup_repository'
+import { shareMapRepositoryProvider } from '@/data/share/map/map_repository'
+import { AddressFields, addressRules, locateAddress } from '@/presentation/common/form/address_fields'
+import { FormCard } from '@/presentation/common/form/form_card'
+import { FormPage } from '@/presentation/common/form/form_page'
+import { digitsOf, PersonFields, personRules } from '@/presentation/common/form/person_fields'
+import { filled, useForm, validateEmail } from '@/presentation/common/form/use_form'
+import type { AddressSelectionResult } from '@/presentation/common/region/address_selection'
+import { shareSignupProgressProvider } from '@/presentation/providers/share_signup_progress_provider'
+import { routes } from '@/presentation/routes'
+
+const rules = {
+  name: filled('姓名不能为空'),
+  ...personRules,
+  ...addressRules,
+  emergencyContactName: filled('联系人姓名不能为空'),
+  emergencyContactPhone: validatePhone,
+}
+
+/** The first step of a care receiver's registration: who they are, where they live and whom to call. */
+export function CrSignupInfoPage() {
+  const page = usePage()
+  const signup = useWatch(crSignupRepositoryProvider)
+  const maps = useWatch(shareMapRepositoryProvider)
+  const progress = useNotifier(shareSignupProgressProvider)
+  const form = useForm(rules)
+  const [email, setEmail] = useState('')
+  const [region, setRegion] = useState<AddressSelectionResult>()
+
+  const save = async () => {
+    const { texts } = form
+    const address = await locateAddress(maps, region, texts.addressDetail)
+    await signup.setBasicInfo({ ...texts, ...address, birthday: digitsOf(texts.birthday), email })
+    void progress.setCrProgress('crServingCity')
+    void page.push(routes.cr_signup_serving_city.at())
+  }
+
+  return (
+    <FormPage heading="请完善个人信息" canSubmit={form.isComplete && isAddressComplete(region)} onSubmit={save}>
+      <FormCard>
+        <BaseTextField {...form.field('name')} labelText="姓名" />
+        <PersonFields form={form} />
+        {/* Optional, and a mistake in it holds nobody up. */}
+        <BaseTextField
+          kind="email"
+          labelText="邮件(可选)"
+          errorText={validateEmail(email)}
+          enterKeyHint="next"
+          onChanged={(text) => setEmail(text.trim())}
+        />
+      </FormCard>
+      <FormCard title="地址">
+        <AddressFields form={form} region={region} onRegionChosen={setRegion} />
+      </FormCard>
+      <FormCard title="紧急联系人">
+        <BaseTextField {...form.field('emergencyContactName')} labelText="联系人姓名" />
+        <BaseTextField {...form.field('emergencyContactPhone')} kind="phone" labelText="联系人电话" enterKeyHint="done" />
+      </FormCard>
+    </FormPage>
+  )
+}

@@ -1,0 +1,59 @@
+import { useEffect, useState } from 'react'
+
+import { usePage } from '@/core/navigation/page'
+import { notifierProvider } from '@/core/state/provider'
+import { useNotifier, useWatch } from '@/core/state/react'
+import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+import { crSignupRepositoryProvider } from '@/data/cr/signup/cr_signup_repository'
+import { servingCityRepositoryProvider } from '@/data/share/serving_city/serving_city_repository'
+import { FormCard } from '@/presentation/common/form/form_card'
+import { FormPage } from '@/presentation/common/form/form_page'
+import { RadioRows } from '@/presentation/common/form/radio_rows'
+import { LoadNotifier } from '@/presentation/common/services/load_notifier'
+import { LoadFailure } from '@/presentation/common/services/notice'
+import { shareSignupProgressProvider } from '@/presentation/providers/share_signup_progress_provider'
+import { routes } from '@/presentation/routes'
+import { uuidProvider } from '@/session/auth_provider'
+
+const servingCitiesProvider = notifierProvider(({ scope }) =>
+  new LoadNotifier(() => scope.read(servingCityRepositoryProvider).getCityList(scope.read(uuidProvider))))
+
+/** The second step: where care is wanted, and who recommended the app. */
+export function CrSignupServingCityPage() {
+  const page = usePage()
+  const signup = useWatch(crSignupRepositoryProvider)
+  const progress = useNotifier(shareSignupProgressProvider)
+  const cities = useNotifier(servingCitiesProvider)
+  const { data, error } = useWatch(servingCitiesProvider)
+  const [chosen, setChosen] = useState<number | null>()
+  const [code, setCode] = useState('')
+  const known = data?.servingCities ?? []
+  const servingCityId = chosen ?? known[0]?.cityId
+  useEffect(() => void cities.load(), [cities])
+
+  const save = async () => {
+    if (code) await signup.promotionalVerify({ promotionalCode: code })
+    await signup.setBasicInfo({ servingCityId: servingCityId ?? undefined })
+    void progress.setCrProgress('crConsent')
+    void page.push(routes.cr_signup_agreement.at())
+  }
+  return (
+    <FormPage heading="请完善个人信息" canSubmit={!error || data !== null} onSubmit={save}>
+      <FormCard title="服务城市">
+        {error && !data && <LoadFailure error={error} onRetry={() => void cities.load()} />}
+        <RadioRows
+          label="服务城市"
+          items={known.map(({ cityId, cityName }) => ({ value: cityId, label: cityName }))}
+          value={servingCityId}
+          onChanged={setChosen}
+        />
+      </FormCard>
+      <FormCard title="推广码（可选）">
+        <BaseTextField
+          labelText="请输入推广码"
+          onChanged={(text) => setCode(text.trim())}
+        />
+      </FormCard>
+    </FormPage>
+  )
+}

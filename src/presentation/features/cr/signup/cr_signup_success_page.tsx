@@ -1,0 +1,30 @@
+import { usePage } from '@/core/navigation/page'
+import { BaseButton } from '@/core/widgets/buttons/base_button'
+import { TextButton } from '@/core/widgets/buttons/text_button'
+import { QVScaffold } from '@/presentation/common/layout/qv_scaffold'
+import { routes } from '@/presentation/routes'
+import CheckCircle from '~icons/material-symbols/check-circle-rounded'
+
+import styles from './cr_signup_success_page.module.css'
+
+export function CrSignupSuccessPage() {
+  const page = usePage()
+  const goHome = () => page.go(routes.cr_home.at())
+  return (
+    <QVScaffold
+      showBack={false}
+      foot={<BaseButton wide className={styles.start} onPressed={goHome}>免费使用</BaseButton>}
+    >
+      <div className={styles.done}>
+        <CheckCircle className={styles.check} aria-hidden />
+        <h1 className={styles.congratulation}>恭喜!</h1>
+        <p>您已注册成功</p>
+      </div>
+      <section className={styles.membership}>
+        <h2>我的会员</h2>
+        <p>成为高级晴禾康居会员，享用超多福利。</p>
+        <TextButton className={styles.more} onPressed={goHome}>查看更多</TextButton>
+      </section>
+    </QVScaffold>
+  )
+}

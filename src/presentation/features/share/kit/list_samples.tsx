@@ -1,0 +1,61 @@
+import { useState } from 'react'
+
+import { AppException } from '@/core/network/app_exception'
+import { PagedList } from '@/core/state/paged_list'
+import { notifierProvider } from '@/core/state/provider'
+import { useNotifier } from '@/core/state/react'
+import { TextButton } from '@/core/widgets/buttons/text_button'
+import { PagedListView } from '@/core/widgets/paged_list/paged_list_view'
+import { LoadFailure, Notice } from '@/presentation/common/services/notice'
+import ListIcon from '~icons/material-symbols/list'
+
+import { Row, Sample } from './sample'
+import styles from './samples.module.css'
+
+const PAGE = 20
+const sizes = [0, 3, 45, 1000] as const
+
+/** Plays a server that answers after a moment, or says no. */
+const server = { refuses: false }
+
+const samplesProvider = notifierProvider(() => new PagedList({
+  keyOf: (id: number) => id,
+  filter: 45 as number,
+  async load(page, size) {
+    await new Promise((done) => { setTimeout(done, 600) })
+    if (server.refuses) throw new AppException('系统维护中')
+    const first = (page - 1) * PAGE
+    return {
+      items: Array.from({ length: Math.min(PAGE, size - first) }, (_, index) => first + index + 1),
+      hasMore: first + PAGE < size,
+    }
+  },
+}), { autoDispose: true })
+
+export function ListSamples() {
+  const list = useNotifier(samplesProvider)
+  const [refuses, setRefuses] = useState(server.refuses)
+  const changeAnswer = () => {
+    server.refuses = !refuses
+    setRefuses(!refuses)
+  }
+  return (
+    <Sample name="PagedList, PagedListView" use="Every list that a server hands out in pages. Pull it down to load it anew.">
+      <Row>
+        {sizes.map((size) => (
+          <TextButton key={size} onPressed={() => void list.setFilter(size)}>{size}</TextButton>
+        ))}
+        <TextButton onPressed={changeAnswer}>{refuses ? 'Server refuses' : 'Server answers'}</TextButton>
+      </Row>
+      <div className={styles.list}>
+        <PagedListView
+          list={samplesProvider}
+          empty={<Notice icon={ListIcon}>暂无订单</Notice>}
+          failure={(error, retry) => <LoadFailure error={error} onRetry={retry} />}
+        >
+          {(id) => <div className={styles.card}>订单 {id}</div>}
+        </PagedListView>
+      </div>
+    </Sample>
+  )
+}

@@ -1,0 +1,36 @@
+import { useState } from 'react'
+
+import { BaseButton } from '@/core/widgets/buttons/base_button'
+import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+import { PasswordField } from '@/core/widgets/fields/password_field'
+import { isWholePhone, useAccountFlow, withCountryCode } from '@/presentation/common/account/account_flow'
+import styles from '@/presentation/common/account/account_form.module.css'
+import { AccountPage } from '@/presentation/common/account/account_page'
+import { routes } from '@/presentation/routes'
+
+const SHORTEST_PASSWORD = 6
+
+export function LoginPwdPage() {
+  const { auth, role, succeeds, enter } = useAccountFlow()
+  const [phone, setPhone] = useState('')
+  const [password, setPassword] = useState('')
+
+  const login = async () => {
+    const done = await succeeds(auth.loginPassword({ phone: withCountryCode(phone), password, role }))
+    if (done) enter(routes.signup_pwd.at())
+  }
+  return (
+    <AccountPage title="欢迎回来">
+      <BaseTextField kind="phone" labelText="请输入手机号" onChanged={setPhone} />
+      <PasswordField className={styles.next} labelText="请输入密码" onChanged={(text) => setPassword(text.trim())} />
+      <BaseButton
+        wide
+        className={styles.main}
+        enabled={isWholePhone(phone) && password.length >= SHORTEST_PASSWORD}
+        onPressed={login}
+      >
+        登录
+      </BaseButton>
+    </AccountPage>
+  )
+}

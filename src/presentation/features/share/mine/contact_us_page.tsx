@@ -1,0 +1,81 @@
+import { useRef, useState } from 'react'
+
+import { usePage } from '@/core/navigation/page'
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { useWatch } from '@/core/state/react'
+import { validatePhone } from '@/core/utils/validation_utils'
+import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+import type { TextBox } from '@/core/widgets/fields/text_input'
+import { contactUsRepositoryProvider } from '@/data/share/contact/contact_us_repository'
+import { copyText } from '@/platform/clipboard'
+import { openAnywhere } from '@/platform/url_launcher'
+import { QVScaffold } from '@/presentation/common/layout/qv_scaffold'
+import { Card } from '@/presentation/common/mine/card'
+
+import styles from './contact_us_page.module.css'
+
+const EMAIL = import.meta.env.VITE_CONTACT_EMAIL || 'service@quvo.example'
+
+/** As long as a sentence takes to read for somebody who is slow at it. */
+const NOTICE = { duration: 4000 }
+
+export function ContactUsPage() {
+  const page = usePage()
+  const repository = useWatch(contactUsRepositoryProvider)
+  const [message, setMessage] = useState('')
+  const [phone, setPhone] = useState('')
+  const [state, setState] = useState<'open' | 'sending' | 'failed'>('open')
+  const phoneField = useRef<TextBox>(null)
+  const isComplete = message.trim() !== '' && validatePhone(phone) === null
+
+  const send = async () => {
+    setState('sending')
+    try {
+      await repository.postContactUsInfo(message.trim(), phone)
+      if (!page.isOpen) return
+      UIHelpers.showToast('反馈已提交', NOTICE)
+      page.close()
+    } catch {
+      setState('failed')
+    }
+  }
+
+  const sendMail = async () => {
+    if (await openAnywhere(`mailto:${EMAIL}`)) return
+    UIHelpers.showToast(await copyText(EMAIL) ? '邮件地址已复制，请打开邮箱发送' : `无法打开邮箱，请发送邮件至 ${EMAIL}`, NOTICE)
+  }
+
+  return (
+    <QVScaffold title="联系我们">
+      <Card className={styles.card}>
+        <h2 className={styles.heading}>欢迎留言反馈</h2>
+        <BaseTextField
+          multiline
+          labelText="留言内容"
+          enterKeyHint="next"
+          onChanged={setMessage}
+          onSubmitted={() => phoneField.current?.focus()}
+        />
+        <BaseTextField
+          ref={phoneField}
+          kind="phone"
+          labelText="电话号码"
+          errorText={phone && validatePhone(phone)}
+          onChanged={setPhone}
+        />
+        <BaseButton wide enabled={isComplete} isLoading={state === 'sending'} onPressed={() => void send()}>
+          确定
+        </BaseButton>
+        {/* Why it failed was told while it happened; this stays. */}
+        <p className={styles.failure} role="alert">{state === 'failed' && '提交失败，请稍后重试'}</p>
+      </Card>
+      <h2 className={styles.heading}>通过邮件联系我们</h2>
+      <Card className={styles.card}>
+        <p>邮箱地址</p>
+        <p className={styles.address}>{EMAIL}</p>
+        <BaseOutlinedButton wide onPressed={() => void sendMail()}>发送邮件</BaseOutlinedButton>
+      </Card>
+    </QVScaffold>
+  )
+}

@@ -1,0 +1,36 @@
+import { useState } from 'react'
+
+import { useWatch } from '@/core/state/react'
+import { BaseButton } from '@/core/widgets/buttons/base_button'
+import { TextLink } from '@/core/widgets/buttons/text_link'
+import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+import { isWholePhone, useAccountFlow, withCountryCode } from '@/presentation/common/account/account_flow'
+import styles from '@/presentation/common/account/account_form.module.css'
+import { AccountPage } from '@/presentation/common/account/account_page'
+import { routes } from '@/presentation/routes'
+import { uuidProvider } from '@/session/auth_provider'
+
+import { firstSignupStep } from './first_signup_step'
+
+/** Who came through another app leaves a phone number too; a care receiver may do without. */
+export function SignupPhoneBindPage() {
+  const { page, auth, role, succeeds } = useAccountFlow()
+  const uuid = useWatch(uuidProvider)
+  const [phone, setPhone] = useState('')
+
+  const sendCode = async () => {
+    const sent = await succeeds(auth.signupCodeSend({ uuid: uuid || undefined, phone: withCountryCode(phone), role }))
+    if (sent) void page.push(routes.signup_code.at({ phone }))
+  }
+  return (
+    <AccountPage title="手机号码绑定">
+      <BaseTextField kind="phone" labelText="请输入手机号" onChanged={setPhone} />
+      <BaseButton wide className={styles.main} enabled={isWholePhone(phone)} onPressed={sendCode}>获取验证码</BaseButton>
+      {role === 'cr' && (
+        <p className={styles.other}>
+          <TextLink onPressed={() => void page.push(firstSignupStep(role))}>暂不绑定</TextLink>
+        </p>
+      )}
+    </AccountPage>
+  )
+}

@@ -1,0 +1,37 @@
+import { useState } from 'react'
+
+import { BaseButton } from '@/core/widgets/buttons/base_button'
+import { TextLink } from '@/core/widgets/buttons/text_link'
+import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+import { isWholePhone, useAccountFlow, withCountryCode } from '@/presentation/common/account/account_flow'
+import styles from '@/presentation/common/account/account_form.module.css'
+import { AccountPage } from '@/presentation/common/account/account_page'
+import { AgreementCheckbox } from '@/presentation/common/account/agreement_checkbox'
+import { OtherWays } from '@/presentation/common/account/other_ways'
+import { useWeChatSignIn } from '@/presentation/common/account/wechat_sign_in'
+import { routes } from '@/presentation/routes'
+
+export function SignupPhonePage() {
+  const { page, auth, role, succeeds } = useAccountFlow()
+  const wechat = useWeChatSignIn()
+  const [phone, setPhone] = useState('')
+  const [checked, setChecked] = useState(false)
+
+  const canSend = isWholePhone(phone) && checked && !wechat.isBusy
+
+  const sendCode = async () => {
+    const sent = await succeeds(auth.signupCodeSend({ phone: withCountryCode(phone), role }))
+    if (sent) void page.push(routes.signup_code.at({ phone }))
+  }
+  return (
+    <AccountPage>
+      <BaseTextField kind="phone" labelText="请输入手机号" onChanged={setPhone} />
+      <BaseButton wide className={styles.main} enabled={canSend} onPressed={sendCode}>获取短信验证码</BaseButton>
+      <p className={styles.other}>
+        已有账户？<TextLink onPressed={() => page.replace(routes.login_main.at())}>点我登录</TextLink>
+      </p>
+      <OtherWays caption="其他方式注册" onWeChat={wechat.isBusy ? undefined : () => wechat.start(checked)} />
+      <AgreementCheckbox checked={checked} onChanged={setChecked} />
+    </AccountPage>
+  )
+}

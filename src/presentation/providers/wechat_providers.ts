@@ -1,0 +1,8 @@
+import { provider, valueProvider } from '@/core/state/provider'
+import { WeChatService } from '@/core/services/wechat_service'
+import { WeChat } from '@/platform/wechat'
+
+export const wechatServiceProvider = provider(() => new WeChatService(new WeChat()))
+
+/** Whether the pages offer WeChat at all. */
+export const weChatEntryVisibleProvider = valueProvider(true)
