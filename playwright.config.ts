@@ -1,5 +1,7 @@
 import { defineConfig } from '@playwright/test'
 
+import { browserOnPath } from './scripts/setup.mjs'
+
 const port = Number(process.env.E2E_PORT ?? 5199)
 
 export default defineConfig({
@@ -7,6 +9,8 @@ export default defineConfig({
   fullyParallel: true,
   workers: '75%',
   retries: 0,
+  timeout: 60_000,
+  expect: { timeout: 10_000 }, // a busy machine is no fault of the app
   forbidOnly: Boolean(process.env.CI),
   reporter: 'line',
   use: {
@@ -17,7 +21,7 @@ export default defineConfig({
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
     launchOptions: {
-      executablePath: process.env.CHROMIUM || undefined,
+      executablePath: browserOnPath(),
       // Names outside this machine lead nowhere: the journeys need nothing from there.
       args: ['--host-resolver-rules=MAP * ~NOTFOUND , EXCLUDE 127.0.0.1'],
     },

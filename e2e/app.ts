@@ -22,6 +22,9 @@ export class Platform {
   /** What the next matching call meets instead of its usual answer. */
   next = (rule: Rule): Promise<void> => this.#call('POST', 'next', rule)
 
+  /** Sends this to the phones on which the person's home page has been open. */
+  push = (uuid: string, message: object): Promise<void> => this.#call('POST', 'push', { uuid, message })
+
   /** Every call whose path ends like this, the oldest first. */
   async asked(path = ''): Promise<Asked[]> {
     const requests: Asked[] = await this.#call('GET', 'requests')

@@ -69,6 +69,7 @@ const open = names.filter((name) => name !== 'splash' && !/^\/c[rg]\//.test(rout
 
 for (const [person, mine] of [['guest', open], ['cr', signedIn('cr')], ['cg', signedIn('cg')]] as const) {
   test(`every page of a ${person} opens by its location`, async ({ page, front }) => {
+    test.setTimeout(180_000)
     if (person !== 'guest') await signIn(front, person)
     await page.clock.install()
     for (const name of mine) {

@@ -8,9 +8,11 @@ import { parse } from 'regexparam'
 import { accounts } from './api/accounts'
 import { contact } from './api/contact'
 import { controls } from './api/controls'
+import { crHome } from './api/cr_home'
 import { crProfile } from './api/cr_profile'
 import { crSignup } from './api/cr_signup'
 import { geocoder } from './api/geocoder'
+import { notifications } from './api/notifications'
 import { pictures } from './api/pictures'
 import { pushes } from './api/push'
 import { regions } from './api/regions'
@@ -21,8 +23,8 @@ import { reply } from './reply'
 import { newSpace, type Server, type Space } from './space'
 
 const routes = [
-  ...accounts, ...contact, ...controls, ...crProfile, ...crSignup, ...geocoder, ...pictures, ...pushes, ...regions,
-  ...services, ...terms, ...version,
+  ...accounts, ...contact, ...controls, ...crHome, ...crProfile, ...crSignup, ...geocoder, ...notifications,
+  ...pictures, ...pushes, ...regions, ...services, ...terms, ...version,
 ].map((endpoint) => ({ endpoint, ...parse(endpoint.path) }))
 
 /** The spaces that rested longest make room for new ones. */

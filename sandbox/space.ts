@@ -8,8 +8,10 @@ import type { CityItem } from '@/data/share/serving_city/serving_city_records'
 import type { ShareUpdateResponse } from '@/data/share/version/version_records'
 
 import { type Account, caregiver, careReceiver } from './scene/accounts'
+import { type CrHome, crHomes } from './scene/cr_homes'
 import { type CrProfile, crProfiles } from './scene/cr_profiles'
-import type { Order } from './scene/orders'
+import { type Messages, notifications } from './scene/notifications'
+import { type Order, orders } from './scene/orders'
 import { servingCities } from './scene/regions'
 import { services } from './scene/services'
 import { type Term, terms } from './scene/terms'
@@ -24,6 +26,9 @@ export interface Store {
   accounts: Record<string, Account>
   /** By uuid. */
   crProfiles: Record<string, CrProfile>
+  /** By uuid. */
+  crHomes: Record<string, CrHome>
+  notifications: Messages
   promotionalCodes: string[]
   services: Wire<typeof ServiceItem>[]
   terms: Term[]
@@ -43,13 +48,15 @@ export interface Store {
 const scene: Store = {
   accounts: { [careReceiver.uuid]: careReceiver, [caregiver.uuid]: caregiver },
   crProfiles,
+  crHomes,
+  notifications,
   promotionalCodes: ['CARE2025'],
   services,
   terms,
   servingCities,
   update: { has_update: false },
   contactMessages: [],
-  orders: {},
+  orders,
   devices: {},
   position: { latitude: 32.067, longitude: 118.77 },
 }

@@ -17,7 +17,7 @@ export function installPackages() {
 }
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
-const onPath = () => (process.env.PATH ?? '').split(delimiter)
+export const browserOnPath = () => process.env.CHROMIUM || (process.env.PATH ?? '').split(delimiter)
   .flatMap((folder) => names.map((name) => join(folder, name))).find((file) => existsSync(file))
 
 const attempt = (...call) => {
@@ -31,12 +31,12 @@ const attempt = (...call) => {
 
 /** The path of a Chromium: one of this machine, else Debian's, else the one that Playwright brings (then empty). */
 export function findBrowser() {
-  const found = process.env.CHROMIUM || onPath()
+  const found = browserOnPath()
   if (found) return found
   const isRoot = process.getuid?.() === 0
   if (isRoot && existsSync('/usr/bin/apt-get')) {
     attempt('apt-get', 'update', '-qq')
-    if (attempt('apt-get', 'install', '-y', '-qq', 'chromium', 'fonts-noto-cjk') && onPath()) return onPath()
+    if (attempt('apt-get', 'install', '-y', '-qq', 'chromium', 'fonts-noto-cjk') && browserOnPath()) return browserOnPath()
   }
   run('npx', 'playwright', 'install', ...(isRoot ? ['--with-deps'] : []), 'chromium')
   return ''

@@ -29,7 +29,8 @@ it('brings a step of an order to the other party alone, with what the platform k
   }
   const nextOfReceiver = await phoneOf(careReceiver, 'cr')
   const nextOfCaregiver = await phoneOf(caregiver, 'cg')
-  const order = { cr: careReceiver.uuid, cg: caregiver.uuid, news: { service_type: 1 }, requests: { 3: { amount: 25 } } }
+  const parties = { cr: careReceiver.uuid, cg: caregiver.uuid }
+  const order = { ...parties, news: { service_type: 1 }, requests: { 3: { amount: 25 } } }
   await call('/sandbox/state', { orders: { 12: order } })
 
   const step = { order_id: 12, request_id: 3, msg_type: 'cg_payment_authorization_request' }

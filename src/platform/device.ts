@@ -54,7 +54,8 @@ export function showSystemDialog<T extends string>(
 export async function showSettings(): Promise<void> {
   const rows = settings.map(({ label, values, state }) => {
     const choice = element('select', { onchange: () => state.set(choice.value) })
-    choice.append(...Object.entries(values).map(([value, text]) => new Option(text, value, false, value === state.get())))
+    const current = state.get()
+    choice.append(...Object.entries(values).map(([value, text]) => new Option(text, value, false, value === current)))
     const row = element('label', { textContent: label })
     row.append(choice)
     return row

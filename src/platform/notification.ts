@@ -6,7 +6,8 @@ import { permissionStatus } from './permissions'
 export async function showNotification(text: string): Promise<boolean> {
   if (await permissionStatus('notifications') !== 'granted') return false
   const { appName } = await readPackageInfo()
-  const banner = Object.assign(document.createElement('div'), { className: styles.banner, popover: 'manual', role: 'alert' })
+  const banner = document.createElement('div')
+  Object.assign(banner, { className: styles.banner, popover: 'manual', role: 'alert' })
   const button = document.createElement('button')
   button.append(Object.assign(document.createElement('small'), { textContent: `${appName} · 现在` }), text)
   banner.append(button)

@@ -10,7 +10,8 @@ export const openGallery = ({ several = false } = {}): Promise<File[]> => pickFi
 
 /** The browser opens its picker only shortly after a tap, and fails otherwise. */
 function pickFiles(source: { capture?: string; multiple?: boolean }): Promise<File[]> {
-  const input = Object.assign(document.createElement('input'), { type: 'file', accept: 'image/*', hidden: true, ...source })
+  const input = document.createElement('input')
+  Object.assign(input, { type: 'file', accept: 'image/*', hidden: true, ...source })
   document.body.append(input)
   return new Promise<File[]>((resolve) => {
     input.addEventListener('change', () => resolve([...input.files ?? []]))

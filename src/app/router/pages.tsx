@@ -46,6 +46,10 @@ export const pages: Pages = {
     (await import('@/presentation/features/cr/signup/cr_signup_agreement_page')).CrSignupAgreementPage),
   cr_signup_success: lazyPage(async () =>
     (await import('@/presentation/features/cr/signup/cr_signup_success_page')).CrSignupSuccessPage),
+  cr_home: lazyPage(async () => (await import('@/presentation/features/cr/home/cr_home_page')).CrHomePage),
+  cr_mine: lazyPage(async () => (await import('@/presentation/features/cr/mine/cr_mine_page')).CrMinePage),
+  cr_notification_message: lazyPage(async () =>
+    (await import('@/presentation/features/cr/notification/cr_notification_message_page')).CrNotificationMessagePage),
 }
 
 /** The frame around the tabs of every role. */

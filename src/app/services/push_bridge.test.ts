@@ -27,30 +27,34 @@ function appWith(...locations: string[]) {
 
 const within = (payload: object) => ({ 'cn.jpush.api.extras': JSON.stringify(payload) })
 const accepted = { msg_type: 'cg_order_accept', order_id: 7 }
+const detail = '/cr/order/detail?order_id=7'
 
 it.each<[string, (push: PushListener) => void, string[], string[]]>([
-  ['a received notification fills its slot and opens nothing', (push) => push.notificationReceived(within(accepted)),
-    ['crOrderDetailPushProvider'], []],
-  ['an opened one opens its order too', (push) => push.notificationOpened(within(accepted)),
-    ['crOrderDetailPushProvider'], ['/cr/order/detail?order_id=7']],
-  ['the extras may be the payload themselves', (push) => push.notificationOpened({ ...accepted, 'cn.jpush.api.extras': '' }),
-    ['crOrderDetailPushProvider'], ['/cr/order/detail?order_id=7']],
-  ['a custom message opens nothing', (push) => push.customMessageReceived({ content: JSON.stringify(accepted) }),
-    ['crOrderDetailPushProvider'], []],
-  ['a custom message may use its other field', (push) => push.customMessageReceived({ message: JSON.stringify(accepted) }),
-    ['crOrderDetailPushProvider'], []],
-  ['an empty custom message is none', (push) =>
-    push.customMessageReceived({ content: '', message: JSON.stringify(accepted) }), [], []],
-  ['a notification of this phone opens its order', (push) => push.localNotificationOpened(JSON.stringify(accepted)),
-    ['crOrderDetailPushProvider'], ['/cr/order/detail?order_id=7']],
-  ['the end of an order reaches all pages of the caregiver', (push) =>
-    push.notificationOpened(within({ msg_type: 'cr_order_complete', order_id: 7 })),
-  ['cgHomePushProvider', 'cgOrderDetailPushProvider', 'cgOrderProgressPushProvider'], ['/cg/order/7']],
-  ['a kind without a page opens nothing', (push) =>
-    push.notificationOpened(within({ msg_type: 'cr_new_order_assigned', order_id: 7 })), ['generalPushMessageProvider'], []],
-  ['so does an unknown kind', (push) => push.notificationOpened({ order_id: 7 }), ['generalPushMessageProvider'], []],
-  ['without an order there is nothing to open', (push) => push.notificationOpened({ msg_type: 'cg_order_accept' }),
-    ['crOrderDetailPushProvider'], []],
+  ['a received notification fills its slot and opens nothing',
+    (push) => push.notificationReceived(within(accepted)), ['crOrderDetailPushProvider'], []],
+  ['an opened one opens its order too',
+    (push) => push.notificationOpened(within(accepted)), ['crOrderDetailPushProvider'], [detail]],
+  ['the extras may be the payload themselves',
+    (push) => push.notificationOpened({ ...accepted, 'cn.jpush.api.extras': '' }),
+    ['crOrderDetailPushProvider'], [detail]],
+  ['a custom message opens nothing',
+    (push) => push.customMessageReceived({ content: JSON.stringify(accepted) }), ['crOrderDetailPushProvider'], []],
+  ['a custom message may use its other field',
+    (push) => push.customMessageReceived({ message: JSON.stringify(accepted) }), ['crOrderDetailPushProvider'], []],
+  ['an empty custom message is none',
+    (push) => push.customMessageReceived({ content: '', message: JSON.stringify(accepted) }), [], []],
+  ['a notification of this phone opens its order',
+    (push) => push.localNotificationOpened(JSON.stringify(accepted)), ['crOrderDetailPushProvider'], [detail]],
+  ['the end of an order reaches all pages of the caregiver',
+    (push) => push.notificationOpened(within({ msg_type: 'cr_order_complete', order_id: 7 })),
+    ['cgHomePushProvider', 'cgOrderDetailPushProvider', 'cgOrderProgressPushProvider'], ['/cg/order/7']],
+  ['a kind without a page opens nothing',
+    (push) => push.notificationOpened({ msg_type: 'cr_new_order_assigned', order_id: 7 }),
+    ['generalPushMessageProvider'], []],
+  ['an unknown kind opens nothing',
+    (push) => push.notificationOpened({ order_id: 7 }), ['generalPushMessageProvider'], []],
+  ['without an order there is nothing to open',
+    (push) => push.notificationOpened({ msg_type: 'cg_order_accept' }), ['crOrderDetailPushProvider'], []],
 ])('%s', (_, happen, filled, open) => {
   const app = appWith()
   happen(app.push)
@@ -97,7 +101,7 @@ it('an enlarged picture does not hide whose page it lies on', () => {
 
 it('a page hears every message that differs from the last one, and none from before it was there', () => {
   const { push, scope } = appWith()
-  const asked = (url: string) => within({ msg_type: 'cg_payment_authorization_request', order_id: 7, receipt_list: [{ url }] })
+  const asked = (url: string) => ({ msg_type: 'cg_payment_authorization_request', receipt_list: [{ url }] })
   const heard: unknown[] = []
   push.notificationReceived(asked('a'))
   scope.listen(slots.crOrderProgressPushProvider, (message) => heard.push(message?.receiptList))

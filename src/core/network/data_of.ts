@@ -13,3 +13,10 @@ export function readableDataOf<T>(response: ApiResponse<T>): T | null {
   if (response.unreadable) throw new AppException('服务端返回的数据格式错误')
   return data
 }
+
+/** For an answer that has to bring something. */
+export function requiredDataOf<T>(response: ApiResponse<T>): T {
+  const data = readableDataOf(response)
+  if (data === null) throw new AppException('没有收到数据，请稍后重试')
+  return data
+}

@@ -17,8 +17,9 @@ export async function compressImage(picked: File): Promise<PickedPhoto> {
 function compressAside(picked: File): Promise<Blob> {
   const worker = new Worker(new URL('./image_compression_worker.ts', import.meta.url), { type: 'module' })
   return new Promise<Blob>((resolve, reject) => {
-    worker.addEventListener('message', ({ data }) => (data instanceof Blob ? resolve(data) : reject(data)))
+    worker.addEventListener('message', ({ data }) => (data instanceof Blob ? resolve(data) : reject(new Error(data))))
     worker.addEventListener('error', ({ message }) => reject(new Error(message)))
+    // eslint-disable-next-line unicorn/require-post-message-target-origin -- only windows have one
     worker.postMessage(picked)
   }).finally(() => worker.terminate())
 }

@@ -9,6 +9,8 @@ interface Props {
   children: ReactNode
   /** Its name where the content is too long for one or has controls of its own. */
   'aria-label'?: string
+  /** For one that unfolds its own content. */
+  'aria-expanded'?: boolean
   /** Gives the corners, 16 px unless it says otherwise, and everything else. */
   className?: string
 }

@@ -35,23 +35,23 @@ export function Wheel({ label, items, index, onChanged }: Props) {
   const id = useId()
   const box = useRef<HTMLDivElement>(null)
 
-  const choose = (next: number, motion?: 'aimed') => {
-    if (motion) box.current!.dataset.motion = motion
-    else delete box.current!.dataset.motion
-    const offered = Math.min(Math.max(next, 0), items.length - 1)
-    if (offered !== index) onChanged(offered)
+  const turnTo = (item: number, behavior: ScrollBehavior) => {
+    box.current!.dataset.motion = behavior
+    box.current!.scrollTo({ top: item * ITEM, behavior })
+  }
+  const choose = (wanted: number, behavior: ScrollBehavior = 'smooth') => {
+    const next = Math.min(Math.max(wanted, 0), items.length - 1)
+    turnTo(next, behavior)
+    if (next !== index) onChanged(next)
   }
   const rest = () => {
-    const wheel = box.current!
-    if (wheel.dataset.motion !== 'free' && wheel.dataset.motion !== 'held') return
-    const nearest = Math.round(wheel.scrollTop / ITEM)
-    wheel.scrollTop = nearest * ITEM
-    choose(nearest)
+    const { dataset: { motion }, scrollTop } = box.current!
+    if (motion === 'free' || motion === 'held') choose(Math.round(scrollTop / ITEM), motion === 'held' ? 'instant' : 'smooth')
   }
 
   useLayoutEffect(() => {
-    const behavior = box.current!.dataset.motion === 'aimed' ? 'smooth' : 'instant'
-    box.current!.scrollTo({ top: index * ITEM, behavior })
+    const wheel = box.current!
+    wheel.scrollTo({ top: index * ITEM, behavior: wheel.dataset.motion === 'smooth' ? 'smooth' : 'instant' })
   }, [index])
 
   // Whoever goes on to something else, such as the button that confirms, means what they see.
@@ -80,16 +80,17 @@ export function Wheel({ label, items, index, onChanged }: Props) {
       }}
       onScrollEnd={({ currentTarget }) => {
         if (currentTarget.dataset.motion === 'free') rest()
+        if (currentTarget.dataset.motion === 'smooth') turnTo(index, 'smooth')
       }}
       onClick={({ target, currentTarget }) => {
         const position = [...currentTarget.children].findIndex((item) => item.contains(target as Node))
-        if (position >= 0) choose(position, 'aimed')
+        if (position >= 0) choose(position)
       }}
       onKeyDown={(event) => {
         const step = keys[event.key]
         if (step === undefined) return
         event.preventDefault()
-        choose(index + step, 'aimed')
+        choose(index + step)
       }}
     >
       {items.map((item, position) => (

@@ -1,7 +1,7 @@
 const LEAST = 0.5
 const MOST = 4
 const DOUBLE_TAP = 2.5
-/** A finger that lets go while it moves carries the picture on for this long, in ms, and one that stood still doesn't. */
+/** What a moving finger lets go moves on for this long, in ms; after this long without a movement the finger stood. */
 const GLIDE = 150
 const STILL = 60
 
@@ -43,8 +43,9 @@ export function followGestures(pager: HTMLElement, start: number, onPage: (index
     const { naturalWidth: width = 0, naturalHeight: height = 0 } = pager.children[index]?.querySelector('img') ?? {}
     const { clientWidth, clientHeight } = pager
     const size = width ? scale * Math.min(clientWidth / width, clientHeight / height) : 0
-    const most = { x: Math.max(0, (width * size - clientWidth) / 2), y: Math.max(0, (height * size - clientHeight) / 2) }
-    shift = { x: within(x, -most.x, most.x), y: within(y, -most.y, most.y) }
+    const mostX = Math.max(0, (width * size - clientWidth) / 2)
+    const mostY = Math.max(0, (height * size - clientHeight) / 2)
+    shift = { x: within(x, -mostX, mostX), y: within(y, -mostY, mostY) }
   }
 
   const move = (by: Point) => {
@@ -107,9 +108,9 @@ export function followGestures(pager: HTMLElement, start: number, onPage: (index
     delete pager.dataset.moving
     const pulled = pull
     if (last && event.timeStamp - last.timeStamp < STILL) move({ x: speed.x * GLIDE, y: speed.y * GLIDE })
-    // An enlarged picture that glides to its edge doesn't turn the page.
-    const reached = scale > 1 ? pulled : pull
-    show(Math.abs(reached) > pager.clientWidth / 4 ? index - Math.sign(reached) : index)
+    // Who looks around in an enlarged picture turns the page only by a long pull beyond its edge.
+    const [way, share] = scale > 1 ? [pulled, 1 / 2] : [pull, 1 / 4]
+    show(Math.abs(way) > pager.clientWidth * share ? index - Math.sign(way) : index)
   }
 
   const turnWheel = (event: WheelEvent) => {

@@ -34,7 +34,7 @@ export function ImagePreviewPage({ images, initialIndex }: Props) {
       </header>
       <div ref={pager} className={styles.pager}>
         {images.map((image, index) => (
-          // eslint-disable-next-line react/no-array-index-key -- one picture may be there twice, and the list never changes
+          // eslint-disable-next-line react/no-array-index-key -- the list stays, and may hold one picture twice
           <div key={index} className={styles.place} inert={index !== current}>
             {Math.abs(index - current) < 2 && <Picture image={image} />}
           </div>

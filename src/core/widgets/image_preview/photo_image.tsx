@@ -11,7 +11,7 @@ export function useImageAddress(image: ImageSource | null | undefined): string |
   useLayoutEffect(() => {
     if (!(image instanceof Blob)) return
     const address = URL.createObjectURL(image)
-    // eslint-disable-next-line react/set-state-in-effect -- made before the effect, an address might never be given back
+    // eslint-disable-next-line react/set-state-in-effect -- made any earlier, it might never be given back
     setLent({ image, address })
     return () => URL.revokeObjectURL(address)
   }, [image])

@@ -44,8 +44,8 @@ export function PagedListView<Item, Filter>({ list, children, empty, failure, cl
 
   useEffect(() => {
     // An observer begins by telling where things stand, so each page that leaves room for another one is followed by it.
-    const observer = new IntersectionObserver(([place]) => {
-      if (place?.isIntersecting) void notifier.loadMore()
+    const observer = new IntersectionObserver((places) => {
+      if (places.at(-1)?.isIntersecting) void notifier.loadMore()
     }, { root: scroller.current, rootMargin: AHEAD })
     observer.observe(end.current!)
     return () => observer.disconnect()

@@ -1,9 +1,10 @@
 import { AppException } from '@/core/network/app_exception'
-import { dataOf, readableDataOf } from '@/core/network/data_of'
+import { dataOf, readableDataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'
 
+import { CrMineResponse } from '../home/cr_home_records'
 import { CrUserInfoResponse } from './cr_profile_records'
 
 /** What a care receiver has told of themselves. Changes go through `CrSignupRepository.setBasicInfo`. */
@@ -22,6 +23,13 @@ export class CRUserRepository {
     }))
     if (!profile) throw new AppException('没有收到个人资料，请稍后重试')
     return profile
+  }
+
+  /** As much of it as the head of a tab shows. */
+  async getCRMineInfo(): Promise<CrMineResponse> {
+    return requiredDataOf(await this.#api.get('/api/v1/user/main/cr/user', {
+      queryParameters: { uuid: this.#uuid }, fromJson: CrMineResponse.read,
+    }))
   }
 
   async uploadCRAvatar(picture: File): Promise<void> {

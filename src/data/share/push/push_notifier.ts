@@ -75,6 +75,7 @@ function localTime(): string {
 
 export const jpushServiceProvider = provider(() => new JPushService())
 
-export const pushNotifierProvider = notifierProvider(({ read, watch }) => new PushNotifier(
-  read(pushRepositoryProvider), read(jpushServiceProvider), { uuid: watch(uuidProvider), role: watch(userRoleProvider) },
-))
+export const pushNotifierProvider = notifierProvider(({ read, watch }) => {
+  const sender = { uuid: watch(uuidProvider), role: watch(userRoleProvider) }
+  return new PushNotifier(read(pushRepositoryProvider), read(jpushServiceProvider), sender)
+})

@@ -1,4 +1,4 @@
-import { dataOf } from '@/core/network/data_of'
+import { readableDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import { requestWrapperProvider } from '@/session/auth_provider'
@@ -14,7 +14,7 @@ export class ServingCityRepository {
   }
 
   async getCityList(uuid: string): Promise<CrServingCityResponse | null> {
-    return dataOf(await this.#api.get('/api/v1/register/profile/cr/service-cities', {
+    return readableDataOf(await this.#api.get('/api/v1/register/profile/cr/service-cities', {
       queryParameters: { uuid }, fromJson: CrServingCityResponse.read, loadingMessage: '加载中...',
     }))
   }

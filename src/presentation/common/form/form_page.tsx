@@ -9,37 +9,28 @@ import { QVScaffold } from '@/presentation/common/layout/qv_scaffold'
 import styles from './form_page.module.css'
 
 interface Props {
-  heading: string
+  /** In the bar; a step on a longer way has a `heading` instead. */
+  title?: string
+  heading?: string
   children: ReactNode
   submitText?: string
   canSubmit?: boolean
-  /** Whatever fails leaves the page as it was; a request has told by itself why. */
+  /** The button is busy until it ends. Whatever fails leaves the page as it was. */
   onSubmit: () => Promise<void>
   /** When false, the content fills the page and scrolls by itself. */
   scrollable?: boolean
 }
 
-/** The keyboard's "next" leads to the control below. */
-function goOn({ key, target, currentTarget, nativeEvent }: KeyboardEvent) {
-  if (key !== 'Enter' || nativeEvent.isComposing || !(target instanceof HTMLInputElement)) return
-  const controls = [...currentTarget.querySelectorAll<HTMLElement>('input, select, button')]
-  const next = controls[controls.indexOf(target) + 1]
-  if (next) next.focus()
-  else target.blur()
-}
-
-/** A page that asks for something, with one button that stays in sight and is busy until it has done its work. */
-export function FormPage({ heading, children, submitText = '继续', canSubmit, onSubmit, scrollable }: Props) {
+/** A page that asks for something, with one button that stays in sight. */
+export function FormPage({ title, heading, children, submitText = '继续', canSubmit, onSubmit, scrollable }: Props) {
   const [isBusy, setBusy] = useState(false)
   const submit = () => {
     setBusy(true)
-    void onSubmit().catch((error: unknown) => {
-      QLogger.e(`提交失败: ${error}`)
-      if (!(error instanceof AppException)) UIHelpers.showError('出错了，请稍后重试')
-    }).finally(() => setBusy(false))
+    void onSubmit().catch(tellUnexpected).finally(() => setBusy(false))
   }
   return (
     <QVScaffold
+      title={title}
       scrollable={scrollable}
       foot={(
         <BaseButton wide className={styles.submit} enabled={canSubmit} isLoading={isBusy} onPressed={submit}>
@@ -48,9 +39,25 @@ export function FormPage({ heading, children, submitText = '继续', canSubmit, 
       )}
     >
       <div className={styles.content} onKeyDown={goOn}>
-        <h1 className={styles.heading}>{heading}</h1>
+        {heading && <h1 className={styles.heading}>{heading}</h1>}
         {children}
       </div>
     </QVScaffold>
   )
+}
+
+/** A request has told by itself why it failed. */
+function tellUnexpected(error: unknown) {
+  if (error instanceof AppException) return
+  QLogger.e(`提交失败: ${error}`)
+  UIHelpers.showError('出错了，请稍后重试')
+}
+
+/** The keyboard's "next" leads to the control below. */
+function goOn({ key, target, currentTarget, nativeEvent }: KeyboardEvent) {
+  if (key !== 'Enter' || nativeEvent.isComposing || !(target instanceof HTMLInputElement)) return
+  const controls = [...currentTarget.querySelectorAll<HTMLElement>('input, select, textarea, button')]
+  const next = controls[controls.indexOf(target) + 1]
+  if (next) next.focus()
+  else target.blur()
 }

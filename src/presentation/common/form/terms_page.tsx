@@ -29,6 +29,7 @@ export function TermsPage({ heading, submitText, slug, userRole, onAccepted }: P
   const [shown, setShown] = useState<string>()
   const term = termList.find((term) => term.slug === slug)
   const address = webAddressOf(term?.url ?? '')
+  const hasAnswer = getRequestState === 'success' || getRequestState === 'error'
 
   // How it ended stands in the state.
   const load = () => void terms.getRecentTerms().catch(() => {})
@@ -51,7 +52,7 @@ export function TermsPage({ heading, submitText, slug, userRole, onAccepted }: P
           <WebView key={address} address={address} title={term?.title ?? heading} />
         </div>
       )}
-      {!address && getRequestState !== 'loading' && <LoadFailure error="暂时没有找到这份条款" onRetry={load} />}
+      {!address && hasAnswer && <LoadFailure error="请稍后重试" onRetry={load} />}
     </FormPage>
   )
 }

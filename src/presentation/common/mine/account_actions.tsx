@@ -47,10 +47,37 @@ export function AccountActions({ userRole }: { userRole: 'cr' | 'cg' }) {
     if (choice === 'switchRole') await signOut(userRole === 'cr' ? 'cg' : 'cr')
   }
 
+  const deleteAccount = async () => {
+    const isSure = await page.showDialog<boolean>((dialog) => (
+      <QVAlertDialog
+        title="注销账户？"
+        content="注销后一个月内无法再次注册，且您的身份信息和发票资料将彻底删除，无法找回，请慎重决定"
+        cancelText="取消"
+        confirmText="注销账户"
+        onCancel={dialog.close}
+        onConfirm={() => dialog.close(true)}
+      />
+    ))
+    if (!isSure) return
+    // Only people at the platform can do it.
+    const writes = await page.showDialog<boolean>((dialog) => (
+      <QVAlertDialog
+        title="请联系我们注销"
+        content="您的账户目前没有变化。请通过“联系我们”留言或发送邮件，说明需要注销账户。"
+        cancelText="取消"
+        confirmText="联系我们"
+        onCancel={dialog.close}
+        onConfirm={() => dialog.close(true)}
+      />
+    ))
+    if (writes) void page.push(routes.guest_contact_us.at())
+  }
+
   return (
     <>
       <BaseButton wide onPressed={() => void signOut()}>退出登录</BaseButton>
       <TextButton onPressed={() => void switchAccount()}>切换用户</TextButton>
+      <TextButton onPressed={() => void deleteAccount()}>注销用户</TextButton>
     </>
   )
 }

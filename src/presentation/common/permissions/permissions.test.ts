@@ -8,7 +8,9 @@ import { ImagePermissionNotice } from './image_permission_notice'
 import { requestPermissionWithRationale } from './request_permission_with_rationale'
 
 /** A phone whose owner does one thing after the other: presses a button, answers the system, goes back or elsewhere. */
-const phone = vi.hoisted(() => ({ status: 'notAsked' as PermissionStatus, shown: [] as string[], deeds: [] as string[] }))
+const phone = vi.hoisted((): { status: PermissionStatus; shown: string[]; deeds: string[] } => (
+  { status: 'notAsked', shown: [], deeds: [] }
+))
 
 vi.mock('@/platform/permissions', () => ({
   permissionStatus: async () => phone.status,
@@ -30,8 +32,13 @@ function openPage(): Page {
     if (!isValidElement<Record<string, string | (() => void)>>(dialog)) return
     const { title, primaryText, onPrimary, confirmText, onConfirm, cancelText, onCancel } = dialog.props
     phone.shown.push(String(title))
-    const deeds = { [`${primaryText}`]: onPrimary, [`${confirmText}`]: onConfirm, [`${cancelText}`]: onCancel,
-      back: () => navigator.back(), leave: () => navigator.go('/elsewhere') }
+    const deeds = {
+      [`${primaryText}`]: onPrimary,
+      [`${confirmText}`]: onConfirm,
+      [`${cancelText}`]: onCancel,
+      back: () => navigator.back(),
+      leave: () => navigator.go('/elsewhere'),
+    }
     const deed = deeds[phone.deeds.shift()!]
     queueMicrotask(() => typeof deed === 'function' && deed())
   })

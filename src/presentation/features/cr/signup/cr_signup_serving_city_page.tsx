@@ -15,8 +15,10 @@ import { shareSignupProgressProvider } from '@/presentation/providers/share_sign
 import { routes } from '@/presentation/routes'
 import { uuidProvider } from '@/session/auth_provider'
 
-const servingCitiesProvider = notifierProvider(({ scope }) =>
-  new LoadNotifier(() => scope.read(servingCityRepositoryProvider).getCityList(scope.read(uuidProvider))))
+const servingCitiesProvider = notifierProvider(({ scope }) => new LoadNotifier(async () => {
+  const answer = await scope.read(servingCityRepositoryProvider).getCityList(scope.read(uuidProvider))
+  return answer?.servingCities ?? []
+}))
 
 /** The second step: where care is wanted, and who recommended the app. */
 export function CrSignupServingCityPage() {
@@ -25,35 +27,40 @@ export function CrSignupServingCityPage() {
   const progress = useNotifier(shareSignupProgressProvider)
   const cities = useNotifier(servingCitiesProvider)
   const { data, error } = useWatch(servingCitiesProvider)
-  const [chosen, setChosen] = useState<number | null>()
-  const [code, setCode] = useState('')
-  const known = data?.servingCities ?? []
-  const servingCityId = chosen ?? known[0]?.cityId
+  const [chosen, setChosen] = useState<number | null>(null)
+  const [promotionalCode, setPromotionalCode] = useState('')
+  const servingCityId = chosen ?? data?.[0]?.cityId ?? undefined
   useEffect(() => void cities.load(), [cities])
 
   const save = async () => {
-    if (code) await signup.promotionalVerify({ promotionalCode: code })
-    await signup.setBasicInfo({ servingCityId: servingCityId ?? undefined })
+    if (promotionalCode) await signup.promotionalVerify({ promotionalCode })
+    await signup.setBasicInfo({ servingCityId })
     void progress.setCrProgress('crConsent')
     void page.push(routes.cr_signup_agreement.at())
   }
+
   return (
-    <FormPage heading="请完善个人信息" canSubmit={!error || data !== null} onSubmit={save}>
-      <FormCard title="服务城市">
-        {error && !data && <LoadFailure error={error} onRetry={() => void cities.load()} />}
-        <RadioRows
-          label="服务城市"
-          items={known.map(({ cityId, cityName }) => ({ value: cityId, label: cityName }))}
-          value={servingCityId}
-          onChanged={setChosen}
-        />
-      </FormCard>
-      <FormCard title="推广码（可选）">
-        <BaseTextField
-          labelText="请输入推广码"
-          onChanged={(text) => setCode(text.trim())}
-        />
-      </FormCard>
+    <FormPage heading="请完善个人信息" canSubmit={data !== null} onSubmit={save}>
+      {error && !data && <LoadFailure error={error} onRetry={() => void cities.load()} />}
+      {data && (
+        <>
+          <FormCard title="服务城市">
+            <RadioRows
+              label="服务城市"
+              items={data.map(({ cityId, cityName }) => ({ value: cityId, label: cityName }))}
+              value={servingCityId}
+              onChanged={setChosen}
+            />
+          </FormCard>
+          <FormCard title="推广码（可选）">
+            <BaseTextField
+              labelText="请输入推广码"
+              errorText={null}
+              onChanged={(text) => setPromotionalCode(text.trim())}
+            />
+          </FormCard>
+        </>
+      )}
     </FormPage>
   )
 }

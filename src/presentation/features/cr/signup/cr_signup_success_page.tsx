@@ -4,6 +4,7 @@ import { TextButton } from '@/core/widgets/buttons/text_button'
 import { QVScaffold } from '@/presentation/common/layout/qv_scaffold'
 import { routes } from '@/presentation/routes'
 import CheckCircle from '~icons/material-symbols/check-circle-rounded'
+import Premium from '~icons/material-symbols/workspace-premium-rounded'
 
 import styles from './cr_signup_success_page.module.css'
 
@@ -21,6 +22,7 @@ export function CrSignupSuccessPage() {
         <p>您已注册成功</p>
       </div>
       <section className={styles.membership}>
+        <Premium className={styles.emblem} aria-hidden />
         <h2>我的会员</h2>
         <p>成为高级晴禾康居会员，享用超多福利。</p>
         <TextButton className={styles.more} onPressed={goHome}>查看更多</TextButton>

@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { useDeferredValue, useEffect } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import { useNotifier, useWatch } from '@/core/state/react'
@@ -21,8 +21,11 @@ export function GuestServiceDetailPage({ serviceId }: RouteArgs<'guest_service_d
   const catalogue = useNotifier(serviceProvider)
   const services = useWatch(serviceProvider, ({ data }) => data?.items ?? null)
   const detail = useNotifier(serviceDetailProvider(serviceId))
-  const { data, error, state } = useWatch(serviceDetailProvider(serviceId))
+  const { data, error } = useWatch(serviceDetailProvider(serviceId), ({ data, error }) => ({ data, error }))
   const service = data ?? services?.find(({ id }) => String(id) === serviceId)
+
+  // It lies below the first screen and follows a moment later, so that the page itself is there at once.
+  const showsOthers = useDeferredValue(true, false)
 
   useEffect(() => {
     void detail.load()
@@ -51,12 +54,12 @@ export function GuestServiceDetailPage({ serviceId }: RouteArgs<'guest_service_d
         <div className={styles.cards}>
           {service ? <ServiceFacts service={service} /> : (
             <div className={styles.card}>
-              {state === 'error'
+              {error
                 ? <LoadFailure error={error} onRetry={() => void detail.load()} />
                 : <Spinner label="加载中" className={styles.spinner} />}
             </div>
           )}
-          <ServiceCarouselWidget services={services} shownId={serviceId} />
+          {showsOthers && <ServiceCarouselWidget services={services} shownId={serviceId} />}
         </div>
       </main>
       <footer className={styles.foot}>

@@ -30,6 +30,7 @@ export function PhotoSamples() {
     const photo = await ImagePickerService.pickImageFromCamera(page, '拍摄证件或资料图片')
     if (photo) add([photo])
   }
+  const choosePhotos = async () => add(await ImagePickerService.pickImagesFromGallery())
   const askForLocation = async () => UIHelpers.showToast(String(await requestPermissionWithRationale(page)))
   return (
     <>
@@ -39,7 +40,7 @@ export function PhotoSamples() {
       >
         <Row>
           <BaseOutlinedButton onPressed={() => void takePhoto()}>拍照</BaseOutlinedButton>
-          <BaseOutlinedButton onPressed={async () => add(await ImagePickerService.pickImagesFromGallery())}>相册</BaseOutlinedButton>
+          <BaseOutlinedButton onPressed={() => void choosePhotos()}>相册</BaseOutlinedButton>
         </Row>
         <Row>
           {photos.map((photo, index) => (
@@ -63,7 +64,7 @@ export function PhotoSamples() {
           <TextButton onPressed={() => openImagePreview(page, pictures, 2)}>3/3</TextButton>
         </Row>
       </Sample>
-      <Sample name="requestPermissionWithRationale" use="Asks for the location. The settings change what the phone answers.">
+      <Sample name="requestPermissionWithRationale" use="Asks for the location; the settings change the answer.">
         <Row>
           <TextButton onPressed={() => void askForLocation()}>地理位置</TextButton>
           <TextButton onPressed={() => void openAppSettings()}>openAppSettings</TextButton>

@@ -1,0 +1,25 @@
+import { caregiver, careReceiver } from '../sandbox/scene/accounts'
+import { expect, expectPage, pressBack, setDevice, signIn, test } from './app'
+
+test('the phone tells of each step of an order, and the pages follow', async ({ page, front, platform }) => {
+  await platform.next({ path: '/api/v1/notifications/message-push/register-device', refuse: '设备暂时无法注册' })
+  await setDevice(page, { notifications: 'granted' })
+  await signIn(front, 'cr')
+  await expect(page.getByText('设备暂时无法注册')).toBeVisible()
+  await front.getByRole('button', { name: '我的', exact: true }).click()
+  await front.getByRole('button', { name: '首页', exact: true }).click()
+  await expect.poll(async () => Object.values((await platform.state()).devices), 'the next arrival tries again')
+    .toEqual([{ uuid: careReceiver.uuid, role: 'cr' }])
+
+  const order = { cr: careReceiver.uuid, cg: caregiver.uuid, status: 3, news: { service_type: 1 } }
+  await platform.change({ orders: { 12: order } })
+  await platform.push(careReceiver.uuid, { msg_type: 'cg_order_start', order_id: 12, service_type: 1 })
+  await expect(front.getByRole('button', { name: '陪诊就医订单进行中' })).toBeVisible()
+  await page.getByRole('button', { name: '订单开始' }).click()
+  await expectPage(front, 'cr_order_progress')
+
+  await platform.push(careReceiver.uuid, { msg_type: 'cg_arrived_home', order_id: 12 })
+  await page.getByRole('button', { name: '照护师前往用户家已抵达' }).click()
+  await pressBack(page)
+  await expectPage(front, 'cr_home')
+})

@@ -1,0 +1,58 @@
+import type { Wire } from '@/core/wire/record'
+import type { CrCheckOrderProgressResponse, CrHomeResponse, CrMineResponse } from '@/data/cr/home/cr_home_records'
+import { OrderStatus } from '@/domain/order_status'
+import { ServiceType } from '@/domain/service_type'
+
+import type { Endpoint } from '../endpoint'
+import type { Order } from '../scene/orders'
+import type { Store } from '../space'
+
+/** The newest first. */
+const ordersOf = (store: Store, uuid: string) => Object.entries(store.orders)
+  .filter(([, { cr }]) => cr === uuid)
+  .toSorted(([one], [other]) => Number(other) - Number(one))
+
+const serviceOf = ({ news }: Order) => ServiceType.fromId(news?.service_type)?.label ?? ''
+
+export const crHome: Endpoint[] = [
+  {
+    method: 'GET', path: '/api/v1/user/main/cr/home', servers: ['cr'],
+    answer({ store, me }): Wire<typeof CrHomeResponse> {
+      const { background_image_url, my_health, my_wallet } = store.crHomes[me.uuid] ?? {}
+      const [[id, order] = []] = ordersOf(store, me.uuid)
+      return {
+        background_image_url,
+        my_health,
+        my_wallet,
+        service: {
+          list: store.services.map(({ id, name, short_description, image_url }) =>
+            ({ id, title: name, content: short_description, image_url })),
+        },
+        recent_order: order && {
+          id,
+          type: order.news?.service_type,
+          desc: serviceOf(order),
+          address: order.news?.service_address,
+          date: order.created_at,
+          status: OrderStatus.fromType(order.status)?.displayName,
+          status_id: order.status,
+        },
+      }
+    },
+  },
+  {
+    method: 'GET', path: '/api/v1/orders/cr/order/check-order', servers: ['cr'],
+    answer({ store, me }): Wire<typeof CrCheckOrderProgressResponse> {
+      const running = ordersOf(store, me.uuid).find(([, { status }]) => status === OrderStatus.inProgress.id)
+      return running ? { order_id: Number(running[0]), order_name: serviceOf(running[1]) } : { order_id: 0, order_name: '' }
+    },
+  },
+  {
+    method: 'GET', path: '/api/v1/user/main/cr/user', servers: ['cr'],
+    answer({ store, me }): Wire<typeof CrMineResponse> {
+      const { name, avatar } = store.crProfiles[me.uuid] ?? {}
+      const { signature, membership = '开通会员，享专属优惠' } = store.crHomes[me.uuid] ?? {}
+      return { name, avatar, signature, membership }
+    },
+  },
+]

@@ -1,0 +1,44 @@
+import { useState } from 'react'
+
+import { formattedMDYTime } from '@/core/utils/date_texts'
+import { RoundedInkWell } from '@/core/widgets/buttons/rounded_ink_well'
+import { NetworkImage } from '@/core/widgets/network_image'
+import type { NotificationMessageBean } from '@/data/cr/notification/notification_records'
+import ChevronRight from '~icons/material-symbols/chevron-right-rounded'
+
+import styles from './notification_message_item.module.css'
+
+/** A card that unfolds. */
+export function NotificationMessageItem({ message }: { message: NotificationMessageBean }) {
+  const { title, brief, date, image, content, isRead } = message
+  const [isOpen, setIsOpen] = useState(false)
+  /** Pictures are fetched for those who look, and the text stays while its card folds. */
+  const [wasOpened, setWasOpened] = useState(false)
+  const toggle = () => {
+    setIsOpen(!isOpen)
+    setWasOpened(true)
+  }
+  return (
+    <div className={styles.message}>
+      <RoundedInkWell className={styles.card} aria-expanded={isOpen} onTap={toggle}>
+        <div className={styles.head}>
+          <div className={styles.words}>
+            <h2 className={styles.title}>{title}</h2>
+            <p className={styles.brief}>{brief}</p>
+          </div>
+          <time className={styles.date}>{formattedMDYTime(date)}</time>
+          <ChevronRight className={styles.arrow} aria-hidden />
+        </div>
+        <div className={styles.body}>
+          {wasOpened && (
+            <div className={styles.more}>
+              <NetworkImage className={styles.picture} src={image} />
+              {content && <p className={styles.content}>{content}</p>}
+            </div>
+          )}
+        </div>
+      </RoundedInkWell>
+      {isRead && <span className={styles.dot} role="img" aria-label="已读" />}
+    </div>
+  )
+}

@@ -1,0 +1,22 @@
+import { usePage } from '@/core/navigation/page'
+import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import type { MyHealth } from '@/data/cr/home/cr_home_records'
+import { routes } from '@/presentation/routes'
+import Smile from '~icons/material-symbols/sentiment-satisfied-outline-rounded'
+
+import styles from './cr_health_widget.module.css'
+import { HomeCard } from './home_card'
+
+export function CRHealthWidget({ health }: { health: MyHealth | null }) {
+  const page = usePage()
+  const more = (
+    <BaseOutlinedButton onPressed={() => void page.push(routes.cr_my_health.at())}>查看更多</BaseOutlinedButton>
+  )
+  if (!health) return <HomeCard title="我的健康" actions={more}>暂无健康数据</HomeCard>
+  return (
+    <HomeCard title="我的健康" actions={more}>
+      <p className={styles.summary}><Smile aria-hidden />{health.title}</p>
+      {health.tips?.map((tip, index) => <p key={index} className={styles.tip}>· {tip}</p>)}
+    </HomeCard>
+  )
+}

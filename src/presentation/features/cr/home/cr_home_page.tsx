@@ -1,0 +1,91 @@
+import { usePage } from '@/core/navigation/page'
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { useListen, useNotifier, useScope, useWatch } from '@/core/state/react'
+import { BaseButton } from '@/core/widgets/buttons/base_button'
+import { NetworkImage } from '@/core/widgets/network_image'
+import { pushNotifierProvider } from '@/data/share/push/push_notifier'
+import { ServiceItem } from '@/data/share/service/service_records'
+import { openAnywhere } from '@/platform/url_launcher'
+import banner from '@/presentation/common/assets/ic_quvo_main_banner.svg'
+import { EmergencyCallDialog } from '@/presentation/common/dialogs/emergency_call_dialog'
+import { LoadFailure } from '@/presentation/common/services/notice'
+import { QVServiceSection } from '@/presentation/common/services/qv_service_section'
+import { useTabLoad } from '@/presentation/common/services/use_tab_load'
+import { checkAndShowUpdateDialog } from '@/presentation/common/update/share_update_helper'
+import { crMineProvider } from '@/presentation/providers/cr_mine_provider'
+import { crHomePushProvider } from '@/presentation/providers/push_message_providers'
+import { routes } from '@/presentation/routes'
+import EmergencyIcon from '~icons/material-symbols/e911-emergency-rounded'
+
+import { askForNotifications } from './ask_for_notifications'
+import { CRHealthWidget } from './cr_health_widget'
+import { crHomeProvider } from './cr_home_notifier'
+import styles from './cr_home_page.module.css'
+import { CRMyWalletWidget } from './cr_my_wallet_widget'
+import { CRRecentOrderWidget } from './cr_recent_order_widget'
+import { HomeToolbar } from './home_toolbar'
+
+/** As long as a sentence takes to read for somebody who needs help. */
+const NOTICE = { duration: 4000 }
+
+/** Where a care receiver arrives: help first, then what is due. */
+export function CrHomePage() {
+  const page = usePage()
+  const scope = useScope()
+  const home = useNotifier(crHomeProvider)
+  const mine = useNotifier(crMineProvider)
+  const device = useNotifier(pushNotifierProvider)
+  const { data, error, state } = useWatch(crHomeProvider)
+
+  useTabLoad('cr_home', async () => {
+    void device.registerDevice()
+    await Promise.all([home.load(), home.checkOrderProgress(), mine.load()])
+    await checkAndShowUpdateDialog(page, scope)
+    void askForNotifications(page, scope)
+  })
+  useListen(crHomePushProvider, (message) => {
+    if (!message) return
+    home.handlePushMessage(message)
+    void home.load()
+    void home.checkOrderProgress()
+  })
+
+  const callForHelp = async () => {
+    if (!await openAnywhere('tel:120')) UIHelpers.showToast('无法打开拨号应用', NOTICE)
+  }
+  const showEmergencyDialog = () => void page.showDialog((dialog) => (
+    <EmergencyCallDialog dialog={dialog} countdownSeconds={10} onCall={() => void callForHelp()} />
+  ), { outside: false })
+
+  const services = data?.service?.list ?? []
+  const hasFailed = !data && state === 'error'
+  return (
+    <div className={styles.page}>
+      <HomeToolbar />
+      <main className={styles.content}>
+        <header className={styles.header}>
+          <div className={styles.banner}>
+            <img src={banner} alt="" />
+            <NetworkImage src={data?.backgroundImageUrl} />
+          </div>
+          <p className={styles.promise}>{'家人信得过的专业照护者\n尽心完成家人的职责'}</p>
+          {data && <CRHealthWidget health={data.myHealth} />}
+          {!data && !hasFailed && <div className={styles.coming} />}
+        </header>
+        <BaseButton wide className={styles.emergency} onPressed={showEmergencyDialog}>
+          <EmergencyIcon aria-hidden />紧急呼叫
+        </BaseButton>
+        {hasFailed && <LoadFailure error={error} onRetry={() => void home.load()} />}
+        {services.length > 0 && (
+          <QVServiceSection
+            services={services.map(({ id, title, content, imageUrl }) =>
+              ServiceItem.read({ id, name: title, short_description: content, image_url: imageUrl }))}
+            onMore={() => page.go(routes.cr_service.at())}
+          />
+        )}
+        {data && <CRRecentOrderWidget order={data.recentOrder} />}
+        {data && <CRMyWalletWidget wallet={data.myWallet} />}
+      </main>
+    </div>
+  )
+}

@@ -1,0 +1,36 @@
+import { usePage } from '@/core/navigation/page'
+import { formattedMDYTime } from '@/core/utils/date_texts'
+import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { classNames } from '@/core/widgets/class_names'
+import type { RecentOrder } from '@/data/cr/home/cr_home_records'
+import { OrderStatus } from '@/domain/order_status'
+import { orderStatusColors } from '@/presentation/common/order/order_status_colors'
+import { routes } from '@/presentation/routes'
+
+import styles from './cr_recent_order_widget.module.css'
+import { HomeCard } from './home_card'
+
+export function CRRecentOrderWidget({ order }: { order: RecentOrder | null }) {
+  const page = usePage()
+  const orderId = order?.id
+  if (!orderId) {
+    const book = <BaseButton onPressed={() => page.go(routes.cr_service.at())}>下单</BaseButton>
+    return <HomeCard title="最近订单" actions={book}>暂无订单</HomeCard>
+  }
+  const ways = (
+    <>
+      <BaseOutlinedButton onPressed={() => void page.push(routes.cr_order_my.at())}>查看更多</BaseOutlinedButton>
+      <BaseButton onPressed={() => void page.push(routes.cr_order_detail.at({ orderId }))}>订单详情</BaseButton>
+    </>
+  )
+  return (
+    <HomeCard title="最近订单" actions={ways}>
+      <span className={classNames(styles.status, orderStatusColors(OrderStatus.fromType(order.statusId)))}>
+        {order.status}
+      </span>
+      <p className={styles.service}>{order.desc}</p>
+      <p className={styles.line}>{order.address}</p>
+      <p className={styles.line}>{formattedMDYTime(order.date)}</p>
+    </HomeCard>
+  )
+}

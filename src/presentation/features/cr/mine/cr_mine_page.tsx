@@ -1,0 +1,24 @@
+import { usePage } from '@/core/navigation/page'
+import { useNotifier, useWatch } from '@/core/state/react'
+import { AccountActions } from '@/presentation/common/mine/account_actions'
+import { QVCommonMineEntranceCard, QVCommonMineSettingCard } from '@/presentation/common/mine/mine_cards'
+import { QVCommonMineHeaderCard } from '@/presentation/common/mine/mine_header_card'
+import { MineTab } from '@/presentation/common/mine/mine_tab'
+import { useTabLoad } from '@/presentation/common/services/use_tab_load'
+import { crMineProvider } from '@/presentation/providers/cr_mine_provider'
+import { routes } from '@/presentation/routes'
+
+export function CrMinePage() {
+  const page = usePage()
+  const mine = useNotifier(crMineProvider)
+  const data = useWatch(crMineProvider, (state) => state.data)
+  useTabLoad('cr_mine', () => mine.load())
+  return (
+    <MineTab onMessages={() => void page.push(routes.cr_notification_message.at())}>
+      <QVCommonMineHeaderCard userRole="cr" mine={data} />
+      <QVCommonMineEntranceCard userRole="cr" />
+      <QVCommonMineSettingCard />
+      <AccountActions userRole="cr" />
+    </MineTab>
+  )
+}
