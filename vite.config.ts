@@ -17,6 +17,17 @@ const splashFirst: Plugin = {
 export default defineConfig({
   plugins: [react(), babel({ presets: [reactCompilerPreset()] }), icons({ compiler: 'jsx', jsx: 'react' }), splashFirst],
   resolve: { tsconfigPaths: true },
-  build: { target: 'chrome120', modulePreload: { polyfill: false }, cssMinify: 'lightningcss', reportCompressedSize: false },
+  build: {
+    target: 'chrome120',
+    modulePreload: { polyfill: false },
+    reportCompressedSize: false,
+    // What several pages share travels together, not in a hundred crumbs.
+    rolldownOptions: {
+      output: { codeSplitting: { groups: [
+        { name: 'start', tags: ['$initial'], priority: 1 },
+        { name: 'shared', test: /\/src\/|~icons/, minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 3_000 },
+      ] } },
+    },
+  },
   test: { include: ['src/**/*.test.{ts,tsx}', 'sandbox/**/*.test.ts'], silent: 'passed-only' },
 })

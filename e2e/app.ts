@@ -52,6 +52,7 @@ export const test = base.extend<{ platform: Platform; front: Locator }>({
     page.on('framenavigated', (frame) => seen.push(frame.url()))
     await page.goto(`/?space=${platform.space}`)
     await page.getByRole('button', { name: '同意', exact: true }).click()
+    await setDevice(page, { notifications: 'granted' }) // so that the home pages ask for nothing
     await provide(page)
 
     const { accounts } = await platform.state()
@@ -67,11 +68,11 @@ export const test = base.extend<{ platform: Platform; front: Locator }>({
 const people = { cr: { name: '我是用户', ...careReceiver }, cg: { name: '我是照护师', ...caregiver } }
 
 /** From the guest's home to the home of somebody who is registered for this role. */
-export async function signIn(front: Locator, role: 'cr' | 'cg'): Promise<void> {
+export async function signIn(front: Locator, role: 'cr' | 'cg', { phone } = people[role]): Promise<void> {
   await front.getByRole('button', { name: '登录' }).click()
   await front.getByRole('button', { name: people[role].name }).click()
   await front.getByRole('button', { name: '密码登录' }).click()
-  await front.getByLabel('请输入手机号').fill(people[role].phone.slice(3))
+  await front.getByLabel('请输入手机号').fill(phone.slice(3))
   await front.getByLabel('请输入密码').fill('Care1234')
   await front.getByRole('button', { name: '登录' }).click()
   await expectPage(front, `${role}_home`)

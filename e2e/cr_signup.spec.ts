@@ -1,6 +1,6 @@
 import type { Locator } from '@playwright/test'
 
-import { expect, pressBack, test } from './app'
+import { expect, pressBack, setDevice, test } from './app'
 
 const next = (front: Locator) => front.getByRole('button', { name: '继续' })
 
@@ -15,6 +15,7 @@ async function chooseRegion(front: Locator, ...names: string[]) {
 }
 
 test('a new care receiver registers and lands on the home page', async ({ page, front, platform }) => {
+  await setDevice(page, { notifications: 'granted' }) // so that the home page asks for nothing
   await front.getByRole('button', { name: '注册' }).click()
   await front.getByRole('button', { name: '我是用户' }).click()
   await fillIn(front, { 请输入手机号: '13900000013' })
@@ -58,21 +59,21 @@ test('a new care receiver registers and lands on the home page', async ({ page, 
   await next(front).click()
   await expect(front.getByText('恭喜!')).toBeVisible()
   await front.getByRole('button', { name: '免费使用' }).click()
-  await expect(front.getByRole('button', { name: '首页' })).toBeVisible()
+  await expect(front.getByText('欧阳淑芬'), 'the home page is answered though there is no token yet').toBeVisible()
 
   const { accounts, crProfiles } = await platform.state()
   const account = Object.values(accounts).find(({ phone }) => phone === '+8613900000013')!
   expect(account.registeredAs).toEqual(['cr'])
   expect(crProfiles[account.uuid]).toEqual({
-    name: '欧阳淑芬', gender: '女', birthday: '19500102', height: '160', weight: '53', email: '',
+    uuid: account.uuid, name: '欧阳淑芬', gender: '女', birthday: '19500102', height: '160', weight: '53', email: '',
     province_id: 310000, district_id: 310115, address_detail: '世纪大道100号',
     latitude: expect.any(Number), longitude: expect.any(Number),
     emergency_contact_name: '李明', emergency_contact_phone: '13700000022', serving_city_id: 310000,
   })
   const [consent] = await platform.asked('term_consent')
   expect(consent).toMatchObject({ body: { uuid: account.uuid, role_code: 'cr', terms_version_id: 1 } })
-  const [saved] = await platform.asked('basic-info')
-  expect(saved?.headers, 'who has just signed up has no token yet').not.toHaveProperty('authorization')
+  const [home] = await platform.asked('/main/cr/home')
+  expect(home?.headers).not.toHaveProperty('authorization')
 
   await pressBack(page)
   await expect(page, 'the sign-up is behind, so the app is left').toHaveURL('about:blank')

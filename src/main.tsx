@@ -5,7 +5,7 @@ import { createRoot } from 'react-dom/client'
 import { App } from '@/app/app'
 import { initializeDependencies } from '@/app/di/dependency_initializer'
 import { routerProvider, wantedLocationProvider } from '@/app/router/app_router'
-import { preloadNextPages } from '@/app/router/preload'
+import { prepareLastHome } from '@/app/router/last_home'
 import { observeRoutes } from '@/app/router/route_observer'
 import { initDeepLinks } from '@/app/services/deep_link_service'
 import { QLogger } from '@/core/services/q_logger'
@@ -26,13 +26,13 @@ async function bootstrap(): Promise<void> {
 
   const navigator = scope.read(routerProvider)
   observeRoutes(navigator, scope)
-  preloadNextPages(navigator)
   const systemBack = followSystemBack({ press: () => navigator.back(), hasWork: () => navigator.canGoBack })
   navigator.subscribe(systemBack.update)
 
   const report = (error: unknown) => QLogger.e(`界面错误: ${error}`)
   const root = createRoot(document.getElementById('app')!, { onCaughtError: report, onUncaughtError: report })
   root.render(<App scope={scope} />)
+  requestIdleCallback(() => void prepareLastHome(scope))
 }
 
 void bootstrap()

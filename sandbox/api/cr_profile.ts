@@ -10,11 +10,11 @@ export const crProfile: Endpoint[] = [
   {
     method: 'GET', path: '/api/v1/user/profile/cr/info', servers: ['cr'],
     answer({ store, me }): Wire<typeof CrUserInfoResponse> {
-      const profile = store.crProfiles[me.uuid] ?? {}
-      const { height, weight, address_detail, city_id, province_id, district_id, avatar } = profile
+      const { height, weight, address_detail, city_id, province_id, district_id, avatar, ...rest } =
+        store.crProfiles[me.uuid] ?? {}
       return {
         user: {
-          ...profile,
+          ...rest,
           phone: me.phone.replace('+86', ''),
           height_cm: height,
           weight_kg: weight,

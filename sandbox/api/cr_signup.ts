@@ -5,9 +5,8 @@ import { type Call, type Endpoint, Refusal } from '../endpoint'
 export const crSignup: Endpoint[] = [
   {
     method: 'POST', path: '/api/v1/register/profile/cr/basic-info', servers: ['cr'], message: '保存成功',
-    answer({ store, me, body }: Call<CrSignupInfoRequest & { uuid: string }>) {
-      const { uuid: _, ...news } = body
-      store.crProfiles[me.uuid] = { ...store.crProfiles[me.uuid], ...news }
+    answer({ store, me, body }: Call<CrSignupInfoRequest>) {
+      store.crProfiles[me.uuid] = { ...store.crProfiles[me.uuid], ...body }
     },
   },
   {

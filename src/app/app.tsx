@@ -1,22 +1,19 @@
-import { Suspense, useEffect, useSyncExternalStore } from 'react'
+import { useEffect, useSyncExternalStore } from 'react'
 
 import { NavigatorContext } from '@/core/navigation/page'
-import type { PageEntry, Target } from '@/core/navigation/stack'
+import type { PageEntry } from '@/core/navigation/stack'
 import { StackView } from '@/core/navigation/stack_view'
 import { ScopeContext, useNotifier, useWatch } from '@/core/state/react'
 import type { Scope } from '@/core/state/scope'
 import { OverlayHost } from '@/core/widgets/overlay/overlay_host'
-import type { UserRole } from '@/domain/user_role'
 import { setSystemBars } from '@/platform/system_bars'
 import { themeProvider } from '@/presentation/common/theme/theme_notifier'
-import type { RouteName } from '@/presentation/routes'
+import { SplashPage } from '@/presentation/features/share/splash/splash_page'
 import { authProvider } from '@/session/auth_provider'
 
-import styles from './app.module.css'
-import { PageBoundary } from './page_boundary'
+import { LazyView } from './lazy_view'
 import { routerProvider } from './router/app_router'
-import type { LazyPage } from './router/lazy_page'
-import { pageFor, shell } from './router/pages'
+import { lazyPage } from './router/lazy_page'
 
 /** `QUVOApp`: everything that a person sees, above the splash picture of the start page. */
 export function App({ scope }: { scope: Scope }) {
@@ -58,27 +55,8 @@ function useRoleColours(): void {
   }, [theme, onSplash])
 }
 
-function renderEntry({ target, tabs }: PageEntry) {
-  if (!target.shell || !tabs) return renderPage(target)
-  void pageFor(target).page.load() // beside the shell's own code, not after it
-  return renderLazy(shell, {
-    role: target.shell as UserRole,
-    current: target.name as RouteName,
-    tabs: tabs.map((tab) => ({ name: tab.name as RouteName, content: renderPage(tab) })),
-  })
-}
+const screens = lazyPage(async () => (await import('./screens')).Screen)
 
-function renderPage(target: Target) {
-  const { page, args } = pageFor(target)
-  return renderLazy(page, args, target.name !== 'splash')
-}
-
-function renderLazy<Args extends object>({ Page, forgetFailure }: LazyPage<Args>, args: Args, hasGround = true) {
-  return (
-    <PageBoundary onRetry={forgetFailure}>
-      <Suspense fallback={hasGround ? <div className={styles.coming} /> : null}>
-        <Page {...args} />
-      </Suspense>
-    </PageBoundary>
-  )
+function renderEntry(entry: PageEntry) {
+  return entry.target.name === 'splash' ? <SplashPage /> : <LazyView page={screens} args={{ entry }} />
 }

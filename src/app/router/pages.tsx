@@ -8,7 +8,6 @@ type Pages = { readonly [Name in RouteName]?: LazyPage<RouteArgs<Name>> }
 
 /** Which page stands behind which route. A route without a line here shows a placeholder. */
 export const pages: Pages = {
-  splash: lazyPage(async () => (await import('@/presentation/features/share/splash/splash_page')).SplashPage),
   guest_home: lazyPage(async () => (await import('@/presentation/features/share/guest/guest_home_page')).GuestHomePage),
   guest_service: lazyPage(async () => (await import('@/presentation/features/share/guest/guest_service_page')).GuestServicePage),
   guest_service_detail: lazyPage(async () =>

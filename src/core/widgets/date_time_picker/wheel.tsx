@@ -80,7 +80,7 @@ export function Wheel({ label, items, index, onChanged }: Props) {
       }}
       onScrollEnd={({ currentTarget }) => {
         if (currentTarget.dataset.motion === 'free') rest()
-        if (currentTarget.dataset.motion === 'smooth') turnTo(index, 'smooth')
+        else if (currentTarget.dataset.motion !== 'held') turnTo(index, currentTarget.dataset.motion === 'smooth' ? 'smooth' : 'instant')
       }}
       onClick={({ target, currentTarget }) => {
         const position = [...currentTarget.children].findIndex((item) => item.contains(target as Node))

@@ -61,7 +61,7 @@ export function PagedListView<Item, Filter>({ list, children, empty, failure, cl
         <TextButton className={styles.refresh} onPressed={refresh}><Refresh aria-hidden />刷新</TextButton>
         {items.length > 0 && (
           <ul className={styles.rows}>
-            {items.map((item, index) => <Row key={notifier.keyOf(item) ?? `${index}`} item={item} draw={children} />)}
+            {items.map((item, index) => <Row key={notifier.keyOf(item) ?? `#${index}`} item={item} draw={children} />)}
           </ul>
         )}
         {items.length === 0 && (state === 'error'

@@ -1,4 +1,4 @@
-import { AppException } from '@/core/network/app_exception'
+import { sentenceOf } from '@/core/network/sentence_of'
 import { Latest, Notifier } from '@/core/state/notifier'
 import { notifierProvider } from '@/core/state/provider'
 import type { RequestState } from '@/domain/request_state'
@@ -9,6 +9,7 @@ import { type CRUserRepository, crUserRepositoryProvider } from './cr_user_repos
 export interface CRMineProfileState {
   /** The last profile; it stays while a new load runs, and when that fails. */
   readonly data: CrUserInfoResponse | null
+  /** A sentence for the person who waits. */
   readonly error: string | null
   readonly state: RequestState
 }
@@ -31,7 +32,7 @@ export class CRMineProfileStateNotifier extends Notifier<CRMineProfileState> {
       const data = await this.#repository.getCRUserInfo()
       if (isWanted()) this.update({ data, state: 'success' })
     } catch (error) {
-      if (isWanted()) this.update({ error: error instanceof AppException ? error.message : String(error), state: 'error' })
+      if (isWanted()) this.update({ error: sentenceOf(error), state: 'error' })
     }
   }
 }

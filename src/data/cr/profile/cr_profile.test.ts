@@ -18,7 +18,7 @@ const profile = (user: object) => ({ code: 200, success: true, message: '操作�
 
 it.each([
   ['refused', { code: 400, success: false, message: '系统维护中' }, '系统维护中'],
-  ['empty', { code: 200, success: true }, '没有收到个人资料，请稍后重试'],
+  ['empty', { code: 200, success: true }, '没有收到数据，请稍后重试'],
   ['unreadable, with a number for a text', profile({ name: '王淑芬', height_cm: 172 }), '服务端返回的数据格式错误'],
 ])('a profile stays when the next answer is %s', async (_, answer, error) => {
   const { account } = accountWith(profile({ height_cm: '172', completeness_score: 66.6 }), answer)

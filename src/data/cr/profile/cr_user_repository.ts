@@ -1,5 +1,4 @@
-import { AppException } from '@/core/network/app_exception'
-import { dataOf, readableDataOf, requiredDataOf } from '@/core/network/data_of'
+import { dataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'
@@ -18,11 +17,9 @@ export class CRUserRepository {
   }
 
   async getCRUserInfo(): Promise<CrUserInfoResponse> {
-    const profile = readableDataOf(await this.#api.get('/api/v1/user/profile/cr/info', {
+    return requiredDataOf(await this.#api.get('/api/v1/user/profile/cr/info', {
       queryParameters: { uuid: this.#uuid }, fromJson: CrUserInfoResponse.read,
     }))
-    if (!profile) throw new AppException('没有收到个人资料，请稍后重试')
-    return profile
   }
 
   /** As much of it as the head of a tab shows. */

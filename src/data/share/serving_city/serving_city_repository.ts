@@ -1,4 +1,4 @@
-import { readableDataOf } from '@/core/network/data_of'
+import { requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import { requestWrapperProvider } from '@/session/auth_provider'
@@ -13,8 +13,8 @@ export class ServingCityRepository {
     this.#api = api
   }
 
-  async getCityList(uuid: string): Promise<CrServingCityResponse | null> {
-    return readableDataOf(await this.#api.get('/api/v1/register/profile/cr/service-cities', {
+  async getCityList(uuid: string): Promise<CrServingCityResponse> {
+    return requiredDataOf(await this.#api.get('/api/v1/register/profile/cr/service-cities', {
       queryParameters: { uuid }, fromJson: CrServingCityResponse.read, loadingMessage: '加载中...',
     }))
   }

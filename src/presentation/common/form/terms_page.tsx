@@ -47,6 +47,7 @@ export function TermsPage({ heading, submitText, slug, userRole, onAccepted }: P
       canSubmit={address !== null && shown === address}
       onSubmit={accept}
     >
+      {/* What a frame has loaded is only heard on the way down to it. */}
       {address && (
         <div className={styles.terms} onLoadCapture={() => setShown(address)}>
           <WebView key={address} address={address} title={term?.title ?? heading} />

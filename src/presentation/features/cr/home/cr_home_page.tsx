@@ -1,8 +1,9 @@
+import { useState } from 'react'
+
 import { usePage } from '@/core/navigation/page'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useListen, useNotifier, useScope, useWatch } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
-import { NetworkImage } from '@/core/widgets/network_image'
 import { pushNotifierProvider } from '@/data/share/push/push_notifier'
 import { ServiceItem } from '@/data/share/service/service_records'
 import { openAnywhere } from '@/platform/url_launcher'
@@ -27,6 +28,17 @@ import { HomeToolbar } from './home_toolbar'
 
 /** As long as a sentence takes to read for somebody who needs help. */
 const NOTICE = { duration: 4000 }
+
+/** The platform's picture covers the usual one as soon as all of it is there. */
+function Banner({ picture }: { picture: string | null }) {
+  const [loaded, setLoaded] = useState<string | null>(null)
+  return (
+    <div className={styles.banner}>
+      <img src={banner} alt="" />
+      {picture && <img src={picture} alt="" hidden={picture !== loaded} onLoad={() => setLoaded(picture)} />}
+    </div>
+  )
+}
 
 /** Where a care receiver arrives: help first, then what is due. */
 export function CrHomePage() {
@@ -64,10 +76,7 @@ export function CrHomePage() {
       <HomeToolbar />
       <main className={styles.content}>
         <header className={styles.header}>
-          <div className={styles.banner}>
-            <img src={banner} alt="" />
-            <NetworkImage src={data?.backgroundImageUrl} />
-          </div>
+          <Banner picture={data?.backgroundImageUrl || null} />
           <p className={styles.promise}>{'家人信得过的专业照护者\n尽心完成家人的职责'}</p>
           {data && <CRHealthWidget health={data.myHealth} />}
           {!data && !hasFailed && <div className={styles.coming} />}

@@ -17,7 +17,7 @@ import { uuidProvider } from '@/session/auth_provider'
 
 const servingCitiesProvider = notifierProvider(({ scope }) => new LoadNotifier(async () => {
   const answer = await scope.read(servingCityRepositoryProvider).getCityList(scope.read(uuidProvider))
-  return answer?.servingCities ?? []
+  return answer.servingCities ?? []
 }))
 
 /** The second step: where care is wanted, and who recommended the app. */

@@ -24,7 +24,7 @@ export function GuestServiceDetailPage({ serviceId }: RouteArgs<'guest_service_d
   const { data, error } = useWatch(serviceDetailProvider(serviceId), ({ data, error }) => ({ data, error }))
   const service = data ?? services?.find(({ id }) => String(id) === serviceId)
 
-  // It lies below the first screen and follows a moment later, so that the page itself is there at once.
+  // The other services lie below the first screen: they follow a moment later, and the page itself is there at once.
   const showsOthers = useDeferredValue(true, false)
 
   useEffect(() => {

@@ -1,0 +1,109 @@
+import { caregiver, careReceiver } from '../sandbox/scene/accounts'
+import { expect, expectPage, setDevice, signIn, test } from './app'
+
+test('a care receiver sees what is theirs, and the next person nothing of it', async ({ page, front, platform }) => {
+  await signIn(front, 'cr')
+  await expect(front.getByText('王淑芬')).toBeVisible()
+  const balance = front.getByText('当前余额：')
+  await expect(balance).toHaveText('当前余额：****')
+  await front.getByRole('button', { name: '显示余额' }).click()
+  await expect(balance).toHaveText('当前余额：1286.50')
+
+  await front.getByRole('button', { name: '消息通知' }).click()
+  await expect(front.getByRole('heading', { name: '消息盒子' })).toBeVisible()
+  const message = front.getByRole('button', { name: '春季健康讲座报名开始' })
+  await message.click()
+  await expect(front.getByText('讲座免费，名额有限')).toBeVisible()
+  await message.click()
+  await expect(front.getByText('讲座免费，名额有限')).toBeHidden()
+  await front.getByRole('button', { name: '返回' }).click()
+
+  await front.getByRole('button', { name: '我的', exact: true }).click()
+  await front.getByRole('button', { name: '退出登录' }).click()
+  await front.getByRole('button', { name: '确定' }).click()
+  await expectPage(front, 'guest_home')
+
+  await platform.change({ accounts: { [caregiver.uuid]: { registeredAs: ['cr', 'cg'] } } })
+  const path = '/api/v1/user/main/cr/home'
+  await platform.next({ path, delay: 1000 })
+  await signIn(front, 'cr', caregiver)
+  await expect(front.getByText('欢迎回来')).toBeVisible()
+  await expect(page.getByText(/王淑芬|1286.50/)).toHaveCount(0)
+  await expect(front.getByText('暂无订单')).toBeVisible()
+  await expect(balance).toHaveText('当前余额：****')
+
+  await front.getByRole('button', { name: '我的', exact: true }).click()
+  await front.getByRole('button', { name: '切换用户' }).click()
+  await front.getByRole('button', { name: '照顾师登录' }).click()
+  await front.getByRole('button', { name: '确定' }).click()
+  await expectPage(front, 'login_main')
+  await expect(page.locator('html')).toHaveAttribute('data-theme', 'cg')
+})
+
+test('the home page follows what the caregiver does', async ({ page, front, platform, browser }) => {
+  const order = { cr: careReceiver.uuid, cg: caregiver.uuid, news: { service_type: 6 } }
+  await platform.change({ orders: { 2001: { ...order, status: 2 } } })
+  await signIn(front, 'cr')
+  const running = front.getByRole('button', { name: '上门检查订单进行中' })
+  await expect(front.getByText('已接单')).toBeVisible()
+  await expect(running).toHaveCount(0)
+  await expect.poll(async () => Object.keys((await platform.state()).devices)).toHaveLength(1)
+
+  const other = await browser.newContext()
+  const tell = async (status: number, msg_type: string) => {
+    await platform.change({ orders: { 2001: { status } } })
+    const step = { uuid: caregiver.uuid, role: 'cg', order_id: 2001, msg_type }
+    const path = '/platform/cg/api/v1/notifications/message-push/send-notification'
+    await other.request.post(`${path}?space=${platform.space}`, { data: step })
+  }
+  await tell(3, 'cg_order_start')
+  await expect(running).toBeVisible()
+  await expect(front.getByText('进行中', { exact: true })).toBeVisible()
+  await tell(4, 'cg_order_complete')
+  await expect(running).toHaveCount(0)
+  await expect(front.getByText('已完成')).toBeVisible()
+  await page.getByRole('button', { name: '订单完成' }).click()
+  await expectPage(front, 'cr_order_detail')
+  await expect(page.locator('[data-page=cr_order_detail]')).toHaveCount(1)
+  await other.close()
+})
+
+test('without the home record there is still help, and a way to try again', async ({ page, front, platform }) => {
+  await platform.change({ crHomes: { [careReceiver.uuid]: { my_health: { tips: [1] } } } })
+  await signIn(front, 'cr')
+  await expect(front.getByText('加载失败')).toBeVisible()
+  await expect(front.getByText('暂无健康数据')).toHaveCount(0)
+
+  const call = front.getByRole('button', { name: '紧急呼叫' })
+  await call.click()
+  await front.getByRole('button', { name: '立即呼叫120' }).click()
+  await page.getByRole('dialog', { name: '电话' }).getByRole('button').click()
+  await setDevice(page, { 'app.tel': 'missing' })
+  await call.click()
+  await front.getByRole('button', { name: '立即呼叫120' }).click()
+  await expect(page.getByText('无法打开拨号应用')).toBeVisible()
+
+  await platform.change({ crHomes: { [careReceiver.uuid]: { my_health: { tips: ['多喝水'] } } } })
+  await front.getByRole('button', { name: '重新加载' }).click()
+  await expect(front.getByText('多喝水')).toBeVisible()
+})
+
+test('notifications are asked for once, and an account is deleted by people only', async ({ page, front, platform }) => {
+  await setDevice(page, { notifications: 'notAsked' })
+  await signIn(front, 'cr')
+  await front.getByRole('button', { name: '同意', exact: true }).click()
+  await page.getByRole('dialog', { name: '发送通知' }).getByRole('button', { name: '可以' }).click()
+  await setDevice(page, { notifications: 'notAsked' })
+
+  const tab = (name: string) => front.getByRole('button', { name, exact: true }).click()
+  await tab('我的')
+  await front.getByRole('button', { name: '注销用户' }).click()
+  await front.getByRole('button', { name: '注销账户' }).click()
+  await expect(front.getByText('您的账户目前没有变化')).toBeVisible()
+  await front.getByRole('button', { name: '联系我们' }).click()
+  await expectPage(front, 'guest_contact_us')
+  await front.getByRole('button', { name: '返回' }).click()
+  await tab('首页')
+  await expect.poll(async () => (await platform.asked('version/check')).length, 'the question would follow').toBe(3)
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+})

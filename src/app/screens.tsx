@@ -1,0 +1,32 @@
+import { useEffect } from 'react'
+
+import type { PageEntry, Target } from '@/core/navigation/stack'
+import { useScope } from '@/core/state/react'
+import type { UserRole } from '@/domain/user_role'
+import type { RouteName } from '@/presentation/routes'
+
+import { LazyView } from './lazy_view'
+import { rememberHome } from './router/last_home'
+import { pageFor, shell } from './router/pages'
+import { preloadAround } from './router/preload'
+
+/** Everything but the splash page, so that the start does not wait for the table of all pages. */
+export function Screen({ entry: { target, tabs } }: { entry: PageEntry }) {
+  return target.shell && tabs ? <Shell target={target} tabs={tabs} /> : <Page target={target} />
+}
+
+function Shell({ target, tabs }: { target: Target; tabs: readonly Target[] }) {
+  const role = target.shell as UserRole
+  const scope = useScope()
+  useEffect(() => {
+    preloadAround(role)
+    rememberHome(role, scope)
+  }, [role, scope])
+  void pageFor(target).page.load() // beside the shell's own code, not after it
+  const views = tabs.map((tab) => ({ name: tab.name as RouteName, content: <Page target={tab} /> }))
+  return <LazyView page={shell} args={{ role, current: target.name as RouteName, tabs: views }} />
+}
+
+function Page({ target }: { target: Target }) {
+  return <LazyView {...pageFor(target)} />
+}
