@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 
 import { type APIRequestContext, expect, type Locator, type Page, test as base } from '@playwright/test'
 
-import { caregiver, careReceiver } from '../sandbox/scene/accounts'
+import { type Account, caregiver, careReceiver } from '../sandbox/scene/accounts'
 import type { Asked, Rule, Store } from '../sandbox/space'
 
 /** What the servers hold for one test, and what they were asked. */
@@ -68,11 +68,11 @@ export const test = base.extend<{ platform: Platform; front: Locator }>({
 const people = { cr: { name: '我是用户', ...careReceiver }, cg: { name: '我是照护师', ...caregiver } }
 
 /** From the guest's home to the home of somebody who is registered for this role. */
-export async function signIn(front: Locator, role: 'cr' | 'cg', { phone } = people[role]): Promise<void> {
+export async function signIn(front: Locator, role: 'cr' | 'cg', account: Account = people[role]): Promise<void> {
   await front.getByRole('button', { name: '登录' }).click()
   await front.getByRole('button', { name: people[role].name }).click()
   await front.getByRole('button', { name: '密码登录' }).click()
-  await front.getByLabel('请输入手机号').fill(phone.slice(3))
+  await front.getByLabel('请输入手机号').fill(account.phone.slice(3))
   await front.getByLabel('请输入密码').fill('Care1234')
   await front.getByRole('button', { name: '登录' }).click()
   await expectPage(front, `${role}_home`)

@@ -88,6 +88,25 @@ test('without the home record there is still help, and a way to try again', asyn
   await expect(front.getByText('多喝水')).toBeVisible()
 })
 
+test('the message box is pulled down for news', async ({ page, front, platform }) => {
+  await signIn(front, 'cr')
+  await platform.next({ path: '/api/v1/user/services/message/cr', refuse: '系统维护中' })
+  await front.getByRole('button', { name: '消息通知' }).click()
+  await expect(front.getByText('加载失败，请稍后重试')).toBeVisible()
+  await front.getByRole('button', { name: '重新加载' }).click()
+  await expect(front.getByText('春季健康讲座报名开始')).toBeVisible()
+
+  await platform.change({ notifications: { [careReceiver.uuid]: [{ id: 9, title: '明天停水，请提前准备' }] } })
+  const finger = await page.context().newCDPSession(page)
+  for (const y of [200, 240, 300, 360, 420]) {
+    const type = y === 200 ? 'touchStart' : 'touchMove'
+    await finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: 200, y }] })
+  }
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await expect(front.getByText('明天停水，请提前准备')).toBeVisible()
+  await expect(front.getByText('春季健康讲座报名开始')).toHaveCount(0)
+})
+
 test('notifications are asked for once, and an account is deleted by people only', async ({ page, front, platform }) => {
   await setDevice(page, { notifications: 'notAsked' })
   await signIn(front, 'cr')

@@ -18,48 +18,45 @@ interface Props {
   onChanged: (index: number) => void
 }
 
-/** From here on only the wheel knows where it will rest. */
-function turnFreely({ currentTarget }: SyntheticEvent<HTMLElement>): void {
-  currentTarget.dataset.motion = 'free'
+/** From here on, only the wheel knows where it will rest. */
+function pushed({ currentTarget: wheel }: SyntheticEvent<HTMLElement>): void {
+  wheel.dataset.motion = 'free'
 }
 
-function turnByMouse({ pointerId, pointerType, buttons, movementY, currentTarget }: PointerEvent<HTMLElement>): void {
+function followMouse({ pointerId, pointerType, buttons, movementY, currentTarget: wheel }: PointerEvent<HTMLElement>): void {
   if (pointerType !== 'mouse' || buttons !== 1 || !movementY) return
-  currentTarget.setPointerCapture(pointerId)
-  currentTarget.dataset.motion = 'held'
-  currentTarget.scrollTop -= movementY
+  wheel.setPointerCapture(pointerId)
+  wheel.dataset.motion = 'held'
+  wheel.scrollTop -= movementY
 }
+
+const itemAt = (wheel: HTMLElement) => Math.round(wheel.scrollTop / ITEM)
 
 /** One of many, turned to the middle. The browser scrolls and draws it; nothing runs here while it turns. */
 export function Wheel({ label, items, index, onChanged }: Props) {
   const id = useId()
   const box = useRef<HTMLDivElement>(null)
 
-  const turnTo = (item: number, behavior: ScrollBehavior) => {
-    box.current!.dataset.motion = behavior
-    box.current!.scrollTo({ top: item * ITEM, behavior })
+  const rest = (wheel: HTMLElement, item: number) => {
+    delete wheel.dataset.motion
+    if (item !== index) onChanged(item)
   }
-  const choose = (wanted: number, behavior: ScrollBehavior = 'smooth') => {
-    const next = Math.min(Math.max(wanted, 0), items.length - 1)
-    turnTo(next, behavior)
-    if (next !== index) onChanged(next)
-  }
-  const rest = () => {
-    const { dataset: { motion }, scrollTop } = box.current!
-    if (motion === 'free' || motion === 'held') choose(Math.round(scrollTop / ITEM), motion === 'held' ? 'instant' : 'smooth')
+  const turnTo = (wheel: HTMLElement, wanted: number) => {
+    const item = Math.min(Math.max(wanted, 0), items.length - 1)
+    wheel.scrollTo({ top: item * ITEM, behavior: 'smooth' })
+    rest(wheel, item)
   }
 
-  useLayoutEffect(() => {
-    const wheel = box.current!
-    wheel.scrollTo({ top: index * ITEM, behavior: wheel.dataset.motion === 'smooth' ? 'smooth' : 'instant' })
-  }, [index])
+  const start = useEffectEvent(() => box.current?.scrollTo({ top: index * ITEM, behavior: 'instant' }))
+  useLayoutEffect(() => void start(), [])
 
   // Whoever goes on to something else, such as the button that confirms, means what they see.
-  const restBefore = useEffectEvent(({ target }: Event) => {
-    if (!box.current?.contains(target as Node)) rest()
+  const leave = useEffectEvent(({ target }: Event) => {
+    const wheel = box.current
+    if (wheel?.dataset.motion === 'free' && !wheel.contains(target as Node)) turnTo(wheel, itemAt(wheel))
   })
   useEffect(() => {
-    const listener = (event: Event) => restBefore(event)
+    const listener = (event: Event) => leave(event)
     document.addEventListener('pointerdown', listener, true)
     return () => document.removeEventListener('pointerdown', listener, true)
   }, [])
@@ -72,25 +69,26 @@ export function Wheel({ label, items, index, onChanged }: Props) {
       tabIndex={0}
       aria-label={label}
       aria-activedescendant={`${id}-${index}`}
-      onPointerDown={turnFreely}
-      onWheel={turnFreely}
-      onPointerMove={turnByMouse}
-      onLostPointerCapture={({ currentTarget }) => {
-        if (currentTarget.dataset.motion === 'held') rest()
+      onPointerCancel={pushed}
+      onWheel={pushed}
+      onPointerMove={followMouse}
+      onLostPointerCapture={({ currentTarget: wheel }) => {
+        if (wheel.dataset.motion !== 'held') return
+        wheel.scrollTop = itemAt(wheel) * ITEM
+        rest(wheel, itemAt(wheel))
       }}
-      onScrollEnd={({ currentTarget }) => {
-        if (currentTarget.dataset.motion === 'free') rest()
-        else if (currentTarget.dataset.motion !== 'held') turnTo(index, currentTarget.dataset.motion === 'smooth' ? 'smooth' : 'instant')
+      onScrollEnd={({ currentTarget: wheel }) => {
+        if (wheel.dataset.motion !== 'held') rest(wheel, itemAt(wheel))
       }}
-      onClick={({ target, currentTarget }) => {
-        const position = [...currentTarget.children].findIndex((item) => item.contains(target as Node))
-        if (position >= 0) choose(position)
+      onClick={({ target, currentTarget: wheel }) => {
+        const position = [...wheel.children].findIndex((item) => item.contains(target as Node))
+        if (position >= 0) turnTo(wheel, position)
       }}
       onKeyDown={(event) => {
         const step = keys[event.key]
         if (step === undefined) return
         event.preventDefault()
-        choose(index + step)
+        turnTo(event.currentTarget, index + step)
       }}
     >
       {items.map((item, position) => (

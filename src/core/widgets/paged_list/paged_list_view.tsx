@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react'
+import { type ComponentType, type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
 
 import type { PagedList } from '@/core/state/paged_list'
 import type { NotifierProvider } from '@/core/state/provider'
@@ -21,7 +21,7 @@ interface Props<Item, Filter> {
   /** Stands there when the list has no entries. */
   empty: ReactNode
   /** Stands there when nothing could be loaded. */
-  failure: (error: string | null, retry: () => void) => ReactNode
+  Failure: ComponentType<{ error: string | null; onRetry: () => void }>
   className?: string
 }
 
@@ -29,27 +29,17 @@ interface Props<Item, Filter> {
  * Fills its place with a list and scrolls. It loads the list when nobody has yet, more of it before its end is
  * reached, and all of it anew when it is pulled down; a mouse and a screen reader have a button for that.
  */
-export function PagedListView<Item, Filter>({ list, children, empty, failure, className }: Props<Item, Filter>) {
+export function PagedListView<Item, Filter>({ list, children, empty, Failure, className }: Props<Item, Filter>) {
   const notifier = useNotifier(list)
   const { items, page, hasMore, state, moreState, error } = useWatch(list)
   const scroller = useRef<HTMLDivElement>(null)
   const sign = useRef<HTMLDivElement>(null)
-  const end = useRef<HTMLDivElement>(null)
   const refresh = () => void notifier.refresh()
 
   useEffect(() => {
     if (notifier.state.state === 'idle') void notifier.refresh()
     return followPulls(scroller.current!, sign.current!, () => void notifier.refresh())
   }, [notifier])
-
-  useEffect(() => {
-    // An observer begins by telling where things stand, so each page that leaves room for another one is followed by it.
-    const observer = new IntersectionObserver((places) => {
-      if (places.at(-1)?.isIntersecting) void notifier.loadMore()
-    }, { root: scroller.current, rootMargin: AHEAD })
-    observer.observe(end.current!)
-    return () => observer.disconnect()
-  }, [notifier, page, state])
 
   return (
     <div className={styles.frame}>
@@ -65,9 +55,10 @@ export function PagedListView<Item, Filter>({ list, children, empty, failure, cl
           </ul>
         )}
         {items.length === 0 && (state === 'error'
-          ? failure(error, refresh)
+          ? <Failure error={error} onRetry={refresh} />
           : page > 0 ? empty : <Spinner label="加载中" className={styles.first} />)}
-        <div ref={end} className={styles.end}>
+        {hasMore && state !== 'loading' && <NextPage key={page} onNear={() => void notifier.loadMore()} />}
+        <div className={styles.end}>
           {moreState === 'loading' && <Spinner label="加载中" />}
           {moreState === 'error' && <TextButton onPressed={() => void notifier.loadMore()}>加载失败，点击重试</TextButton>}
           {page > 1 && !hasMore && '没有更多了'}
@@ -75,6 +66,20 @@ export function PagedListView<Item, Filter>({ list, children, empty, failure, cl
       </div>
     </div>
   )
+}
+
+/** Stands where the next page will. Each has its own, so that one that leaves room for another is followed by it. */
+function NextPage({ onNear }: { onNear: () => void }) {
+  const place = useRef<HTMLDivElement>(null)
+  const comeNear = useEffectEvent(onNear)
+  useEffect(() => {
+    const observer = new IntersectionObserver((places) => {
+      if (places.at(-1)?.isIntersecting) comeNear()
+    }, { root: place.current!.parentElement, rootMargin: AHEAD })
+    observer.observe(place.current!)
+    return () => observer.disconnect()
+  }, [])
+  return <div ref={place} />
 }
 
 /** By itself, so that a new page leaves the rows before it untouched. */

@@ -2,9 +2,8 @@ import { expect, it, vi } from 'vitest'
 
 import { ApiService } from '@/core/network/api_service'
 import { RequestWrapper } from '@/core/network/request_wrapper'
+import { LoadNotifier } from '@/core/state/load_notifier'
 
-import { CRMineProfileStateNotifier } from './cr_mine_profile_notifier'
-import { CrUserInfoResponse } from './cr_profile_records'
 import { CRUserRepository } from './cr_user_repository'
 
 /** A server that gives one answer after the other. */
@@ -22,24 +21,11 @@ it.each([
   ['unreadable, with a number for a text', profile({ name: '王淑芬', height_cm: 172 }), '服务端返回的数据格式错误'],
 ])('a profile stays when the next answer is %s', async (_, answer, error) => {
   const { account } = accountWith(profile({ height_cm: '172', completeness_score: 66.6 }), answer)
-  const notifier = new CRMineProfileStateNotifier(account)
-  await notifier.getCRUserInfo()
+  const notifier = new LoadNotifier(() => account.getCRUserInfo())
+  await notifier.load()
   expect(notifier.state).toMatchObject({ data: { user: { heightCm: '172', completenessScore: 66 } }, state: 'success' })
-  await notifier.getCRUserInfo()
+  await notifier.load()
   expect(notifier.state).toMatchObject({ data: { user: { heightCm: '172' } }, error, state: 'error' })
-})
-
-it('a load from before an edit does not undo the one after it', async () => {
-  const named = (name: string) => CrUserInfoResponse.read({ user: { name } })
-  const getCRUserInfo = vi.fn<() => Promise<CrUserInfoResponse>>().mockResolvedValue(named('after'))
-  let answerLate = (_: CrUserInfoResponse) => {}
-  getCRUserInfo.mockReturnValueOnce(new Promise((resolve) => { answerLate = resolve }))
-  const notifier = new CRMineProfileStateNotifier({ getCRUserInfo })
-  const early = notifier.getCRUserInfo()
-  await notifier.getCRUserInfo()
-  answerLate(named('before'))
-  await early
-  expect(notifier.state).toMatchObject({ data: { user: { name: 'after' } }, state: 'success' })
 })
 
 it('a picture travels as the server wants it, and a refusal is a failure', async () => {

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react'
 
 import { useNotifier, useScope, useWatch } from '@/core/state/react'
+import { LoadFailure } from '@/core/widgets/notice/notice'
 import { WebView, webAddressOf } from '@/core/widgets/web_view/web_view'
 import { termsProvider } from '@/data/share/terms/terms_notifier'
 import type { UpdateTermConsentResponse } from '@/data/share/terms/terms_records'
-import { LoadFailure } from '@/presentation/common/services/notice'
 import { uuidProvider } from '@/session/auth_provider'
 
 import { FormPage } from './form_page'

@@ -1,12 +1,12 @@
 import { usePage } from '@/core/navigation/page'
 import { TextButton } from '@/core/widgets/buttons/text_button'
+import { SwipeTabs } from '@/core/widgets/pager/swipe_tabs'
 import type { ServiceItem } from '@/data/share/service/service_records'
 import { routes } from '@/presentation/routes'
 import ChevronRight from '~icons/material-symbols/chevron-right-rounded'
 
 import styles from './qv_service_section.module.css'
 import { ServicePicture } from './service_picture'
-import { SwipeTabs } from './swipe_tabs'
 
 interface Props {
   services: readonly ServiceItem[]

@@ -1,7 +1,6 @@
+import { LoadNotifier } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
 import { serviceRepositoryProvider } from '@/data/share/service/service_repository'
-
-import { LoadNotifier } from './load_notifier'
 
 /** The catalogue, one for all pages that show it. */
 export const serviceProvider = notifierProvider(({ scope }) =>

@@ -1,13 +1,13 @@
 import { useNotifier, useWatch } from '@/core/state/react'
+import { LoadFailure, Notice } from '@/core/widgets/notice/notice'
 import { Spinner } from '@/core/widgets/spinner'
+import { useTabLoad } from '@/presentation/common/shell/use_tab_load'
 import ServiceIcon from '~icons/material-symbols/design-services-outline-rounded'
 
-import { LoadFailure, Notice } from './notice'
 import { ServiceItemCard } from './service_item_card'
 import { serviceProvider } from './service_providers'
 import styles from './service_tab.module.css'
 import { QVServiceToolbar } from './service_toolbars'
-import { useTabLoad } from './use_tab_load'
 
 /** The whole catalogue as a tab, for guests and for care receivers. */
 export function ServiceTab({ userRole }: { userRole: 'guest' | 'cr' }) {

@@ -16,7 +16,7 @@ export function CRHealthWidget({ health }: { health: MyHealth | null }) {
   return (
     <HomeCard title="我的健康" actions={more}>
       <p className={styles.summary}><Smile aria-hidden />{health.title}</p>
-      {health.tips?.map((tip, index) => <p key={index} className={styles.tip}><span>· </span>{tip}</p>)}
+      {health.tips?.map((tip) => <p key={tip} className={styles.tip}><span>· </span>{tip}</p>)}
     </HomeCard>
   )
 }

@@ -1,4 +1,5 @@
 import { QLogger } from '@/core/services/q_logger'
+import { LoadNotifier } from '@/core/state/load_notifier'
 import { Latest } from '@/core/state/notifier'
 import { notifierProvider } from '@/core/state/provider'
 import type { CrHomeResponse } from '@/data/cr/home/cr_home_records'
@@ -6,7 +7,6 @@ import { type CRHomeRepository, crHomeRepositoryProvider } from '@/data/cr/home/
 import type { PushMessage } from '@/data/share/push/push_records'
 import { PushMessageType } from '@/domain/push_message_type'
 import { ServiceType } from '@/domain/service_type'
-import { LoadNotifier } from '@/presentation/common/services/load_notifier'
 import { type OrderInProgressNotifier, orderInProgressProvider } from '@/presentation/providers/order_in_progress_provider'
 
 /** Holds what the home page shows, and keeps the running order of the whole app up to date. */

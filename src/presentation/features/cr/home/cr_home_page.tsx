@@ -4,14 +4,14 @@ import { usePage } from '@/core/navigation/page'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useListen, useNotifier, useScope, useWatch } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
+import { LoadFailure } from '@/core/widgets/notice/notice'
 import { pushNotifierProvider } from '@/data/share/push/push_notifier'
 import { ServiceItem } from '@/data/share/service/service_records'
 import { openAnywhere } from '@/platform/url_launcher'
 import banner from '@/presentation/common/assets/ic_quvo_main_banner.svg'
 import { EmergencyCallDialog } from '@/presentation/common/dialogs/emergency_call_dialog'
-import { LoadFailure } from '@/presentation/common/services/notice'
 import { QVServiceSection } from '@/presentation/common/services/qv_service_section'
-import { useTabLoad } from '@/presentation/common/services/use_tab_load'
+import { useTabLoad } from '@/presentation/common/shell/use_tab_load'
 import { checkAndShowUpdateDialog } from '@/presentation/common/update/share_update_helper'
 import { crMineProvider } from '@/presentation/providers/cr_mine_provider'
 import { crHomePushProvider } from '@/presentation/providers/push_message_providers'
@@ -69,8 +69,9 @@ export function CrHomePage() {
     <EmergencyCallDialog dialog={dialog} countdownSeconds={10} onCall={() => void callForHelp()} />
   ), { outside: false })
 
-  const services = data?.service?.list ?? []
   const hasFailed = !data && state === 'error'
+  const services = data?.service?.list?.map(({ id, title, content, imageUrl }) =>
+    ServiceItem.read({ id, name: title, short_description: content, image_url: imageUrl })) ?? []
   return (
     <div className={styles.page}>
       <HomeToolbar />
@@ -84,16 +85,10 @@ export function CrHomePage() {
         <BaseButton wide className={styles.emergency} onPressed={showEmergencyDialog}>
           <EmergencyIcon aria-hidden />紧急呼叫
         </BaseButton>
-        {hasFailed && <LoadFailure error={error} onRetry={() => void home.load()} />}
-        {services.length > 0 && (
-          <QVServiceSection
-            services={services.map(({ id, title, content, imageUrl }) =>
-              ServiceItem.read({ id, name: title, short_description: content, image_url: imageUrl }))}
-            onMore={() => page.go(routes.cr_service.at())}
-          />
-        )}
+        {services.length > 0 && <QVServiceSection services={services} onMore={() => page.go(routes.cr_service.at())} />}
         {data && <CRRecentOrderWidget order={data.recentOrder} />}
         {data && <CRMyWalletWidget wallet={data.myWallet} />}
+        {hasFailed && <LoadFailure error={error} onRetry={() => void home.load()} />}
       </main>
     </div>
   )

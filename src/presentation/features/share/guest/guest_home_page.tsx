@@ -5,7 +5,7 @@ import banner from '@/presentation/common/assets/ic_quvo_main_banner.svg'
 import { QVServiceSection } from '@/presentation/common/services/qv_service_section'
 import { serviceProvider } from '@/presentation/common/services/service_providers'
 import { QVMainToolbar } from '@/presentation/common/services/service_toolbars'
-import { useTabLoad } from '@/presentation/common/services/use_tab_load'
+import { useTabLoad } from '@/presentation/common/shell/use_tab_load'
 import { checkAndShowUpdateDialog } from '@/presentation/common/update/share_update_helper'
 import { routes } from '@/presentation/routes'
 

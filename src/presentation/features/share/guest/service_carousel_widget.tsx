@@ -1,6 +1,6 @@
 import { usePage } from '@/core/navigation/page'
+import { Pager } from '@/core/widgets/pager/pager'
 import type { ServiceItem } from '@/data/share/service/service_records'
-import { Pager } from '@/presentation/common/services/pager'
 import { ServicePicture } from '@/presentation/common/services/service_picture'
 import { routes } from '@/presentation/routes'
 

@@ -5,8 +5,8 @@ import { PagedList } from '@/core/state/paged_list'
 import { notifierProvider } from '@/core/state/provider'
 import { useNotifier } from '@/core/state/react'
 import { TextButton } from '@/core/widgets/buttons/text_button'
+import { LoadFailure, Notice } from '@/core/widgets/notice/notice'
 import { PagedListView } from '@/core/widgets/paged_list/paged_list_view'
-import { LoadFailure, Notice } from '@/presentation/common/services/notice'
 import ListIcon from '~icons/material-symbols/list'
 
 import { Row, Sample } from './sample'
@@ -18,9 +18,9 @@ const sizes = [0, 3, 45, 1000] as const
 /** Plays a server that answers after a moment, or says no. */
 const server = { refuses: false }
 
-const samplesProvider = notifierProvider(() => new PagedList({
-  keyOf: (id: number) => id,
-  filter: 45 as number,
+const samplesProvider = notifierProvider(() => new PagedList<number, number>({
+  keyOf: (id) => id,
+  filter: 45,
   async load(page, size) {
     await new Promise((done) => { setTimeout(done, 600) })
     if (server.refuses) throw new AppException('系统维护中')
@@ -48,11 +48,7 @@ export function ListSamples() {
         <TextButton onPressed={changeAnswer}>{refuses ? 'Server refuses' : 'Server answers'}</TextButton>
       </Row>
       <div className={styles.list}>
-        <PagedListView
-          list={samplesProvider}
-          empty={<Notice icon={ListIcon}>暂无订单</Notice>}
-          failure={(error, retry) => <LoadFailure error={error} onRetry={retry} />}
-        >
+        <PagedListView list={samplesProvider} empty={<Notice icon={ListIcon}>暂无订单</Notice>} Failure={LoadFailure}>
           {(id) => <div className={styles.card}>订单 {id}</div>}
         </PagedListView>
       </div>
