@@ -66,14 +66,12 @@ export function DateTimePicker({ initialDateTime, onCancel, onConfirm, ...limits
         {range.style !== 'DATE_ONLY' && (
           <>
             <Wheel
-              key={`${day}`}
               label="小时"
               items={hours.map((offered) => `${offered} 时`)}
               index={hours.indexOf(hour)}
               onChanged={(index) => setChoice(chooseHour(range, day, hours[index]))}
             />
             <Wheel
-              key={`${day}${hour}`}
               label="分钟"
               items={minutes.map((offered) => `${twoDigits(offered)} 分`)}
               index={minutes.indexOf(minute)}

@@ -36,9 +36,12 @@ const itemAt = (wheel: HTMLElement) => Math.round(wheel.scrollTop / ITEM)
 export function Wheel({ label, items, index, onChanged }: Props) {
   const id = useId()
   const box = useRef<HTMLDivElement>(null)
+  /** The item where the wheel rests or is going by itself. */
+  const aim = useRef(-1)
 
   const rest = (wheel: HTMLElement, item: number) => {
     delete wheel.dataset.motion
+    aim.current = item
     if (item !== index) onChanged(item)
   }
   const turnTo = (wheel: HTMLElement, wanted: number) => {
@@ -47,8 +50,15 @@ export function Wheel({ label, items, index, onChanged }: Props) {
     rest(wheel, item)
   }
 
-  const start = useEffectEvent(() => box.current?.scrollTo({ top: index * ITEM, behavior: 'instant' }))
-  useLayoutEffect(() => void start(), [])
+  useLayoutEffect(() => {
+    const wheel = box.current
+    if (!wheel || aim.current === index) return
+    aim.current = index
+    // Let loose for the jump: it would snap back to the item that was in the middle before.
+    wheel.dataset.motion = 'held'
+    wheel.scrollTo({ top: index * ITEM, behavior: 'instant' })
+    delete wheel.dataset.motion
+  }, [index])
 
   // Whoever goes on to something else, such as the button that confirms, means what they see.
   const leave = useEffectEvent(({ target }: Event) => {
@@ -93,7 +103,7 @@ export function Wheel({ label, items, index, onChanged }: Props) {
     >
       {items.map((item, position) => (
         <div
-          key={item}
+          key={position}
           id={`${id}-${position}`}
           className={styles.item}
           role="option"
