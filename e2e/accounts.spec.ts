@@ -43,7 +43,9 @@ test('a care receiver signs in by code and stays signed in', async ({ page, fron
   await front.getByRole('button', { name: '登录' }).click()
   await expect(page.getByText('验证码错误或已过期，请重新输入')).toBeVisible()
   await front.getByLabel('请输入验证码').fill('123456')
+  await platform.next({ path: '/api/v1/login/phone/login-phone', delay: 1500 })
   await front.getByRole('button', { name: '登录' }).click()
+  await pressBack(page) // changes nothing while the answer is on its way
   await expectPage(front, 'cr_home')
   const [, call] = await platform.asked('login-phone')
   expect(call).toMatchObject({ body: { phone: careReceiver.phone, role: 'cr' } })
@@ -60,6 +62,24 @@ test('a caregiver signs in by password', async ({ front }) => {
   await signIn(front, 'cg')
   await expect(front.getByRole('button', { name: '接单' })).toBeVisible()
   await expect(front.getByRole('button', { name: '首页' })).toHaveCSS('color', RED)
+})
+
+test('after an expired session people sign in again, if they like in the other role', async ({ page, front, platform }) => {
+  const mine = front.getByRole('button', { name: '我的', exact: true })
+  await signIn(front, 'cr')
+  await platform.change({ accounts: { [careReceiver.uuid]: { token: null } } })
+  await mine.click()
+  await expectPage(front, 'login_account')
+  await front.getByRole('button', { name: '返回' }).click()
+  await expectPage(front, 'guest_home')
+
+  await signIn(front, 'cr')
+  await mine.click()
+  await front.getByRole('button', { name: '切换用户' }).click()
+  await front.getByRole('button', { name: '照顾师登录' }).click()
+  await front.getByRole('button', { name: '确定' }).click()
+  await expectPage(front, 'login_main')
+  await expect(page.locator('html')).toHaveAttribute('data-theme', 'cg')
 })
 
 test('a new caregiver opens an account by phone', async ({ front, platform }) => {

@@ -8,6 +8,7 @@ test('a care receiver sees what is theirs, and the next person nothing of it', a
   await expect(balance).toHaveText('当前余额：****')
   await front.getByRole('button', { name: '显示余额' }).click()
   await expect(balance).toHaveText('当前余额：1286.50')
+  await expect(front.getByText('王淑芬'), 'dark on the ground that comes with scrolling').toHaveCSS('color', 'rgb(25, 29, 19)')
 
   await front.getByRole('button', { name: '消息通知' }).click()
   await expect(front.getByRole('heading', { name: '消息盒子' })).toBeVisible()

@@ -97,6 +97,8 @@ test('every failure on the way says so, and the same button tries again', async 
   await next(front).click()
   await expect(page.getByText('地址解析失败，请重新选择后再试')).toBeVisible()
   expect(await platform.asked('basic-info')).toEqual([])
+  await pressBack(page) // by mistake
+  await front.getByText('暂不绑定').click()
 
   await fillIn(front, { 详细地址: '中山北路200号' })
   await platform.next({ path: '/api/v1/register/profile/cr/basic-info', refuse: '系统维护中' })

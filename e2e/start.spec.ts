@@ -1,5 +1,14 @@
+import type { Locator } from '@playwright/test'
+
 import { type RouteName, routes } from '../src/presentation/routes'
 import { expect, expectPage, pressBack, signIn, test } from './app'
+
+/** One tap of a hand that trembles. */
+async function tapTwice(target: Locator) {
+  await target.tap({ trial: true }) // waits until it has arrived
+  const { x, y, width, height } = (await target.boundingBox())!
+  for (let tap = 1; tap <= 2; tap++) await target.page().touchscreen.tap(x + width / 2, y + height / 2)
+}
 
 test('the first start asks for consent until it is given, and never again', async ({ context, platform }) => {
   const page = await context.newPage()
@@ -8,7 +17,7 @@ test('the first start asks for consent until it is given, and never again', asyn
   const link = front.getByText('服务协议和个人信息处理规则')
 
   await page.goto(`/?space=${platform.space}`)
-  await front.getByRole('button', { name: '不同意' }).tap()
+  await tapTwice(front.getByRole('button', { name: '不同意' }))
   await expect(front.getByText('需要接受用户协议才能使用应用')).toBeVisible()
   await front.getByRole('button', { name: '重新确认' }).tap()
 
@@ -47,10 +56,14 @@ test('a guest compares services and finds everything as it was', async ({ page, 
   expect(await more.boundingBox()).toEqual(before)
   expect(await platform.asked('/services/3')).toEqual(asked)
 
+  await more.tap()
+  await tapTwice(front.getByRole('button', { name: '返回' }))
   await front.getByRole('button', { name: '下单' }).tap()
   await expectPage(front, 'login_account')
+  // Nothing is looked at between the two: to the browser, every look is a sign of life like a tap.
   await pressBack(page)
-  await expectPage(front, 'guest_service_detail')
+  await pressBack(page)
+  await expectPage(front, 'guest_home')
 })
 
 test('a catalogue that failed to load can be asked for again', async ({ page, front, platform }) => {

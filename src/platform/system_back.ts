@@ -29,12 +29,16 @@ export function followSystemBack({ press, hasWork }: BackButton): { update(): vo
 
   addEventListener('popstate', ({ state }) => {
     if (isTidying) return
-    above = state === ABOVE
-    if (above || leaving) return
+    if (state === ABOVE || leaving) {
+      above = state === ABOVE
+      return
+    }
+    // The entry above counts as there while the app acts: one that `update` added now would be passed over.
     if (press()) {
       history.forward()
       return
     }
+    above = false
     leaving = true
     history.back()
     // With nothing before the app, the browser stays here.

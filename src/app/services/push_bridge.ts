@@ -1,6 +1,6 @@
 import type { Navigator } from '@/core/navigation/navigator'
 import { isPage } from '@/core/navigation/stack'
-import { QLogger } from '@/core/services/q_logger'
+import { nameOf, QLogger } from '@/core/services/q_logger'
 import type { Reader } from '@/core/state/provider'
 import { same } from '@/core/utils/same'
 import { jpushServiceProvider } from '@/data/share/push/push_notifier'
@@ -27,8 +27,7 @@ export function pushListener(scope: Reader, navigator: Navigator): PushListener 
       for (const provider of providers) scope.set(provider, message)
       if (opened && routeName && message.orderId) openOrder(navigator, routeName, String(message.orderId))
     } catch (error) {
-      // The error's own words may quote the payload.
-      QLogger.e(`Failed to handle push message: ${error instanceof Error ? error.name : typeof error}`)
+      QLogger.e(`Failed to handle push message: ${nameOf(error)}`)
     }
   }
   return {

@@ -1,22 +1,26 @@
 import {
-  type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef, useState, useSyncExternalStore,
+  type ReactNode, useEffect, useEffectEvent, useId, useLayoutEffect, useRef, useState, useSyncExternalStore,
 } from 'react'
 
 import { Page } from './navigator'
 import { PageContext, useNavigator } from './page'
 import { followDrags } from './sheet_drag'
+import { isSecondTap } from './second_tap'
 import type { Entry, OverlayEntry, PageEntry, Stack } from './stack'
 import { isPage } from './stack'
 import styles from './stack_view.module.css'
 
-/** As long as the longest movement in the style sheet. */
-const LEAVING_MS = 260
+/** Longer than any movement in the style sheet: what leaves also catches the second one of a double tap. */
+const LEAVING_MS = 300
 
 /**
  * `covered`: a whole page lies above it; `below`: still to be seen around a dialog or sheet; `leaving`: closed and on
  * its way out; `replaced`: closed, and staying until what took its place has arrived.
  */
 type Place = 'top' | 'below' | 'covered' | 'leaving' | 'replaced'
+
+/** Still to be seen, but no finger, key or screen reader gets at it. What is covered isn't drawn at all. */
+const isOutOfReach = (place: Place) => place !== 'top' && place !== 'covered'
 
 interface Drawn {
   readonly entry: Entry
@@ -71,8 +75,12 @@ function PageLayer({ entry, place, moves, renderPage }: PageLayerProps) {
   const [page] = useState(() => new Page(navigator, entry.id))
   const content = entry.view ? entry.view() : renderPage(entry)
   return (
-    <div className={styles.layer} data-place={place} inert={place === 'below'}>
-      <div className={moves ? `${styles.page} ${styles.moving}` : styles.page} data-page={entry.target.name}>
+    <div className={styles.layer} data-place={place}>
+      <div
+        className={moves ? `${styles.page} ${styles.moving}` : styles.page}
+        data-page={entry.target.name}
+        inert={isOutOfReach(place)}
+      >
         <PageContext value={page}>{content}</PageContext>
       </div>
     </div>
@@ -84,27 +92,40 @@ function OverlayLayer({ entry, place }: { entry: OverlayEntry; place: Place }) {
   const { id, owner, kind, heights, dismissal, label } = entry
   const [page] = useState(() => new Page(navigator, owner))
   const box = useRef<HTMLDivElement>(null)
+  const titleId = useId()
+  const isClosed = place === 'leaving' || place === 'replaced'
   const close = () => navigator.close(id)
   const rules = useEffectEvent((asked: 'mayClose' | 'close') => (asked === 'mayClose' ? dismissal.drag : close()))
 
   useLayoutEffect(() => {
+    box.current!.querySelector('h1, h2')?.setAttribute('id', titleId)
+  }, [titleId])
+  useLayoutEffect(() => {
+    if (isClosed) return
     const opener = document.activeElement
-    const panel = box.current
-    panel?.focus({ preventScroll: true })
+    box.current!.focus({ preventScroll: true })
     return () => {
-      // Who has gone on to another field meanwhile stays there.
-      if (panel?.contains(document.activeElement) && opener instanceof HTMLElement) opener.focus({ preventScroll: true })
+      if (opener instanceof HTMLElement) opener.focus({ preventScroll: true })
     }
-  }, [])
+  }, [isClosed])
   useLayoutEffect(() => {
     if (kind !== 'sheet' || !box.current) return
     return followDrags(box.current, heights, { mayClose: () => rules('mayClose') === true, close: () => void rules('close') })
   }, [kind, heights])
 
   return (
-    <div className={`${styles.layer} ${styles.overlay}`} data-place={place} inert={place === 'below'}>
-      <div className={styles.scrim} onClick={dismissal.outside ? close : undefined} />
-      <div ref={box} className={styles[kind]} role="dialog" aria-modal aria-label={label} tabIndex={-1}>
+    <div className={`${styles.layer} ${styles.overlay}`} data-place={place}>
+      <div className={styles.scrim} onClick={() => dismissal.outside && !isSecondTap() && close()} />
+      <div
+        ref={box}
+        className={styles[kind]}
+        role="dialog"
+        aria-modal
+        aria-label={label}
+        aria-labelledby={label ? undefined : titleId}
+        inert={isOutOfReach(place)}
+        tabIndex={-1}
+      >
         <PageContext value={page}>{entry.view()}</PageContext>
       </div>
     </div>

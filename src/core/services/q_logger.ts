@@ -7,3 +7,6 @@ const printer = (level: 'debug' | 'info' | 'warn' | 'error') => (message: string
 }
 
 export const QLogger = { d: printer('debug'), i: printer('info'), w: printer('warn'), e: printer('error') }
+
+/** As much of an error as may be printed when its own words could quote a person, a server or a payload. */
+export const nameOf = (error: unknown): string => (error instanceof Error ? error.name : typeof error)

@@ -1,5 +1,5 @@
 import { sentenceOf } from '@/core/network/sentence_of'
-import { QLogger } from '@/core/services/q_logger'
+import { nameOf, QLogger } from '@/core/services/q_logger'
 import { Latest, Notifier } from '@/core/state/notifier'
 import type { RequestState } from '@/domain/request_state'
 
@@ -30,7 +30,7 @@ export class LoadNotifier<T> extends Notifier<Loaded<T>> {
       const data = await this.#call()
       if (isWanted()) this.update({ data, state: 'success' })
     } catch (error) {
-      QLogger.e(`加载失败: ${error}`)
+      QLogger.e(`加载失败: ${nameOf(error)}`)
       if (isWanted()) this.update({ error: sentenceOf(error), state: 'error' })
     }
   }

@@ -1,5 +1,5 @@
 import { sentenceOf } from '@/core/network/sentence_of'
-import { QLogger } from '@/core/services/q_logger'
+import { nameOf, QLogger } from '@/core/services/q_logger'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { same } from '@/core/utils/same'
 import type { RequestState } from '@/domain/request_state'
@@ -32,9 +32,6 @@ interface Source<Item, Filter> {
   keyOf: (item: Item) => string | number | null
   filter: Filter
 }
-
-/** The words of a refusal may repeat what a person typed. */
-const nameOf = (error: unknown) => (error instanceof Error ? error.name : typeof error)
 
 /**
  * A list that the server hands out in pages. Its operations never fail: how they ended stands in the state. What is

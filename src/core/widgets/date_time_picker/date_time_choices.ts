@@ -22,12 +22,9 @@ const steps = (from: number, end: number, step: number) =>
 /** The minimum and the same time of the days after it, as long as that is not later than the maximum. */
 export function offeredDays({ minDateTime, maxDateTime }: Range): Date[] {
   const days = [minDateTime]
-  for (;;) {
-    const next = new Date(minDateTime)
-    next.setDate(next.getDate() + days.length)
-    if (next > maxDateTime) return days
-    days.push(next)
-  }
+  const next = new Date(minDateTime)
+  while (next.setDate(next.getDate() + 1) <= maxDateTime.getTime()) days.push(new Date(next))
+  return days
 }
 
 /** On its own day the minimum holds, unless only the time of some other day is asked for. */

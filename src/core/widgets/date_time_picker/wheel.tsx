@@ -35,6 +35,8 @@ const itemAt = (wheel: HTMLElement) => Math.round(wheel.scrollTop / ITEM)
 /** One of many, turned to the middle. The browser scrolls and draws it; nothing runs here while it turns. */
 export function Wheel({ label, items, index, onChanged }: Props) {
   const id = useId()
+  // By place, not by text: the browser holds on to the element that it last snapped to.
+  const idOf = (position: number) => `${id}-${position}`
   const box = useRef<HTMLDivElement>(null)
   /** The item where the wheel rests or is going by itself. */
   const aim = useRef(-1)
@@ -78,7 +80,7 @@ export function Wheel({ label, items, index, onChanged }: Props) {
       role="listbox"
       tabIndex={0}
       aria-label={label}
-      aria-activedescendant={`${id}-${index}`}
+      aria-activedescendant={idOf(index)}
       onPointerCancel={pushed}
       onWheel={pushed}
       onPointerMove={followMouse}
@@ -103,8 +105,8 @@ export function Wheel({ label, items, index, onChanged }: Props) {
     >
       {items.map((item, position) => (
         <div
-          key={position}
-          id={`${id}-${position}`}
+          key={idOf(position)}
+          id={idOf(position)}
           className={styles.item}
           role="option"
           aria-selected={position === index}

@@ -7,6 +7,7 @@ import Refresh from '~icons/material-symbols/refresh-rounded'
 
 import { TextButton } from '../buttons/text_button'
 import { classNames } from '../class_names'
+import { LoadFailure } from '../notice/notice'
 import { Spinner } from '../spinner'
 import { followPulls } from './follow_pulls'
 import styles from './paged_list_view.module.css'
@@ -21,7 +22,7 @@ interface Props<Item, Filter> {
   /** Stands there when the list has no entries. */
   empty: ReactNode
   /** Stands there when nothing could be loaded. */
-  Failure: ComponentType<{ error: string | null; onRetry: () => void }>
+  Failure?: ComponentType<{ error: string | null; onRetry: () => void }>
   className?: string
 }
 
@@ -29,7 +30,9 @@ interface Props<Item, Filter> {
  * Fills its place with a list and scrolls. It loads the list when nobody has yet, more of it before its end is
  * reached, and all of it anew when it is pulled down; a mouse and a screen reader have a button for that.
  */
-export function PagedListView<Item, Filter>({ list, children, empty, Failure, className }: Props<Item, Filter>) {
+export function PagedListView<Item, Filter>({
+  list, children, empty, Failure = LoadFailure, className,
+}: Props<Item, Filter>) {
   const notifier = useNotifier(list)
   const { items, page, hasMore, state, moreState, error } = useWatch(list)
   const scroller = useRef<HTMLDivElement>(null)

@@ -2,7 +2,6 @@ import { describe, expect, it, vi } from 'vitest'
 
 import { ApiService } from '@/core/network/api_service'
 import { RequestWrapper } from '@/core/network/request_wrapper'
-import { currentOverlay } from '@/core/services/ui_helpers'
 
 import { TermsNotifier } from './terms_notifier'
 import { TermsRepository } from './terms_repository'
@@ -46,8 +45,7 @@ describe('a consent', () => {
   it('to nothing is never sent, and to terms that were not found neither', async () => {
     const { terms, rawRequest } = serverWith({ code: 200 })
     await terms.batchAgreement('cg', [], 'b')
-    await expect(terms.updateTermConsent({ termsVersionId: 0, roleCode: 'cg' })).rejects.toThrow()
-    expect(currentOverlay().toast).toMatchObject({ kind: 'error', text: '条款加载失败，请返回后重试' })
+    await expect(terms.updateTermConsent({ termsVersionId: 0, roleCode: 'cg' })).rejects.toThrow('条款加载失败')
     expect(rawRequest).not.toHaveBeenCalled()
   })
 })

@@ -1,7 +1,6 @@
 import { AppException } from '@/core/network/app_exception'
 import { dataOf, readableDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
-import { UIHelpers } from '@/core/services/ui_helpers'
 import { provider } from '@/core/state/provider'
 import { readableItems } from '@/core/wire/readers'
 import type { UserRole } from '@/domain/user_role'
@@ -35,12 +34,8 @@ export class TermsRepository {
   }
 
   async updateTermConsent(data: UpdateTermConsentRequest): Promise<UpdateTermConsentResponse | null> {
-    if (data.termsVersionId <= 0) {
-      // The page did not find its terms: nobody can accept what they were not shown.
-      const message = '条款加载失败，请返回后重试'
-      UIHelpers.showError(message)
-      throw new AppException(message)
-    }
+    // The page did not find its terms: nobody can accept what they were not shown.
+    if (data.termsVersionId <= 0) throw new AppException('条款加载失败，请返回后重试')
     return dataOf(await this.#api.post('/api/v1/terms/term_consent', {
       data, fromJson: UpdateTermConsentResponse.read, loadingMessage: '加载中...',
     }))

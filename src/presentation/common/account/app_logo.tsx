@@ -3,7 +3,7 @@ export function AppLogo({ className }: { className?: string }) {
   return (
     <svg
       className={className}
-      viewBox="4 11 112 71"
+      viewBox="4 11 112 74"
       fill="none"
       stroke="currentColor"
       strokeWidth="6"

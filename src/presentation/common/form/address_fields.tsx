@@ -2,7 +2,6 @@ import { useEffect } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import { AppException } from '@/core/network/app_exception'
-import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier } from '@/core/state/react'
 import { formatAddress, getAddressIds } from '@/core/utils/address_utils'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
@@ -46,16 +45,12 @@ export function AddressFields({ form, region, onRegionChosen }: Props) {
   )
 }
 
-/** What the servers keep of an address. Fails, and says so, when the map knows no such place. */
+/** What the servers keep of an address. Fails when the map knows no such place. */
 export async function locateAddress(
   maps: Pick<ShareMapRepository, 'getLatLngFromAddress'>, region: AddressSelectionResult | undefined, addressDetail = '',
 ) {
   const found = await maps.getLatLngFromAddress(formatAddress(region) + addressDetail)
-  if (!found) {
-    const message = '地址解析失败，请重新选择后再试'
-    UIHelpers.showError(message)
-    throw new AppException(message)
-  }
+  if (!found) throw new AppException('地址解析失败，请重新选择后再试')
   const { provinceId, cityId, districtId } = getAddressIds(region)
   const { lat: latitude, lng: longitude } = found.result.location
   return {

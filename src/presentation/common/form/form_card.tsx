@@ -9,7 +9,7 @@ export function FormCard({ title, children }: { title?: string; children: ReactN
   return (
     <div className={styles.group}>
       {title && <h2 className={styles.title}>{title}</h2>}
-      <Card className={styles.card}>{children}</Card>
+      {children && <Card className={styles.card}>{children}</Card>}
     </div>
   )
 }

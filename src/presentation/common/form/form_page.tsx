@@ -1,6 +1,7 @@
 import { type KeyboardEvent, type ReactNode, useState } from 'react'
 
 import { AppException } from '@/core/network/app_exception'
+import { TransportFailure } from '@/core/network/transport'
 import { QLogger } from '@/core/services/q_logger'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
@@ -15,7 +16,7 @@ interface Props {
   children: ReactNode
   submitText?: string
   canSubmit?: boolean
-  /** The button is busy until it ends. Whatever fails leaves the page as it was. */
+  /** Until it ends, the button is busy and nothing can be changed. A failure is told, and leaves the page as it was. */
   onSubmit: () => Promise<void>
   /** When false, the content fills the page and scrolls by itself. */
   scrollable?: boolean
@@ -26,7 +27,7 @@ export function FormPage({ title, heading, children, submitText = '继续', canS
   const [isBusy, setBusy] = useState(false)
   const submit = () => {
     setBusy(true)
-    void onSubmit().catch(tellUnexpected).finally(() => setBusy(false))
+    void onSubmit().catch(tell).finally(() => setBusy(false))
   }
   return (
     <QVScaffold
@@ -38,7 +39,7 @@ export function FormPage({ title, heading, children, submitText = '继续', canS
         </BaseButton>
       )}
     >
-      <div className={styles.content} onKeyDown={goOn}>
+      <div className={styles.content} inert={isBusy} onKeyDown={goOn}>
         {heading && <h1 className={styles.heading}>{heading}</h1>}
         {children}
       </div>
@@ -46,11 +47,11 @@ export function FormPage({ title, heading, children, submitText = '继续', canS
   )
 }
 
-/** A request has told by itself why it failed. */
-function tellUnexpected(error: unknown) {
-  if (error instanceof AppException) return
-  QLogger.e(`提交失败: ${error}`)
-  UIHelpers.showError('出错了，请稍后重试')
+/** What a request has told already is the same sentence. */
+function tell(error: unknown) {
+  const hasSentence = error instanceof AppException && !(error instanceof TransportFailure)
+  if (!(error instanceof AppException)) QLogger.e(`提交失败: ${error}`)
+  UIHelpers.showError(hasSentence ? error.message : '出错了，请稍后重试')
 }
 
 /** The keyboard's "next" leads to the control below. */

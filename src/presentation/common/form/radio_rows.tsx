@@ -10,12 +10,12 @@ interface Props<T> {
 }
 
 /** One choice out of several that are all in sight. The whole row takes the tap. */
-export function RadioRows<T extends string | number | null>({ label, items, value, onChanged }: Props<T>) {
+export function RadioRows<T>({ label, items, value, onChanged }: Props<T>) {
   const name = useId()
   return (
     <div role="radiogroup" aria-label={label}>
       {items.map((item) => (
-        <label key={item.value} className={styles.row}>
+        <label key={item.label} className={styles.row}>
           <input type="radio" name={name} checked={item.value === value} onChange={() => onChanged(item.value)} />
           {item.label}
         </label>

@@ -1,15 +1,19 @@
-import { useState } from 'react'
+import type { Dispatch, SetStateAction } from 'react'
 
 import type { Validator } from '@/core/utils/validation_utils'
 
-type Texts<Name extends string> = { readonly [N in Name]?: string }
+/** What `useState` gives, or `useDraft` for what is to outlive its page. */
+export type Held<T> = readonly [T, Dispatch<SetStateAction<T>>]
+
+export type Texts<Name extends string> = { readonly [N in Name]?: string }
 
 /**
- * The texts of a form, without the blanks at their ends, and the rule for each. A field says what is wrong with it from
- * its first change on, or at once with a text that was `known` before.
+ * The texts of a form, without the blanks at their ends, and the rule for each. A field says what is wrong with its text
+ * as soon as there is one, be it empty: from its first change on, or at once where it was filled before.
  */
-export function useForm<Name extends string>(rules: Readonly<Record<Name, Validator>>, known: Texts<Name> = {}) {
-  const [texts, setTexts] = useState(known)
+export function useForm<Name extends string>(
+  rules: Readonly<Record<Name, Validator>>, [texts, setTexts]: Held<Texts<Name>>,
+) {
   const names = Object.keys(rules) as Name[]
   return {
     texts,

@@ -1,11 +1,11 @@
-import { useEffectEvent, useLayoutEffect, useState } from 'react'
+import { useLayoutEffect, useState } from 'react'
 
 import type { Overlay, Page } from '@/core/navigation/navigator'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { isAddressComplete } from '@/core/utils/address_utils'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { IconButton } from '@/core/widgets/buttons/icon_button'
-import { cityLocationProvider } from '@/data/share/region/city_location_notifier'
+import { type CityLocationNotifier, cityLocationProvider } from '@/data/share/region/city_location_notifier'
 import Close from '~icons/material-symbols/close-rounded'
 import ArrowUp from '~icons/material-symbols/keyboard-arrow-up-rounded'
 
@@ -27,6 +27,9 @@ interface Props {
   initialSelection: AddressSelectionResult
 }
 
+/** How it ended stands in the notifier's state. */
+const load = (locations: CityLocationNotifier, id: number) => void locations.getCityChildren(id).catch(() => {})
+
 function RegionPicker({ sheet, initialSelection }: Props) {
   const [selection, setSelection] = useState(initialSelection)
   const locations = useNotifier(cityLocationProvider)
@@ -35,12 +38,11 @@ function RegionPicker({ sheet, initialSelection }: Props) {
   const parent = parentOf(selection)
   const path = [selection.province, selection.city, selection.district].flatMap((region) => region?.name ?? []).join(' > ')
 
-  // How it ended stands in the state.
-  const load = (id: number) => void locations.getCityChildren(id).catch(() => {})
-  const loadMissing = useEffectEvent((id: number) => {
-    if (!regions) load(id)
-  })
-  useLayoutEffect(() => loadMissing(parent), [parent])
+  // Also when a list is lost again, because a form behind the sheet has just loaded the provinces.
+  const isKnown = regions !== null
+  useLayoutEffect(() => {
+    if (!isKnown) load(locations, parent)
+  }, [isKnown, locations, parent])
 
   return (
     <div className={styles.panel}>
@@ -62,7 +64,7 @@ function RegionPicker({ sheet, initialSelection }: Props) {
         chosen={selection.district?.id}
         requestState={known.requestState}
         onChosen={(region) => setSelection(choose(selection, region))}
-        onRetry={() => load(parent)}
+        onRetry={() => load(locations, parent)}
       />
       <footer className={styles.buttons}>
         <BaseOutlinedButton onPressed={() => sheet.close()}>取消</BaseOutlinedButton>

@@ -14,6 +14,8 @@ import Hidden from '~icons/material-symbols/visibility-off-outline-rounded'
 import styles from './cr_my_wallet_widget.module.css'
 import { HomeCard } from './home_card'
 
+const covered = <span className={styles.stars}>****</span>
+
 /** The balance is covered until somebody wants to see it: others may look at the screen too. */
 export function CRMyWalletWidget({ wallet }: { wallet: MyWallet | null }) {
   const page = usePage()
@@ -29,7 +31,7 @@ export function CRMyWalletWidget({ wallet }: { wallet: MyWallet | null }) {
     return (
       <HomeCard title="我的钱包" actions={ways}>
         <div className={styles.balance}>
-          <p>当前余额：<strong>****</strong></p>
+          <p>当前余额：<strong>{covered}</strong></p>
           <Hidden className={styles.covered} aria-hidden />
         </div>
         <p className={styles.warning}><Warning aria-hidden />未绑定付款方式</p>
@@ -41,7 +43,7 @@ export function CRMyWalletWidget({ wallet }: { wallet: MyWallet | null }) {
   return (
     <HomeCard title="我的钱包" actions={ways}>
       <div className={styles.balance}>
-        <p>当前余额：<strong>{isShown ? wallet.balance ?? '0.00' : '****'}</strong></p>
+        <p>当前余额：<strong>{isShown ? wallet.balance ?? '0.00' : covered}</strong></p>
         <IconButton aria-label={isShown ? '隐藏余额' : '显示余额'} onPressed={() => setIsShown(!isShown)}>
           {isShown ? <Visible /> : <Hidden />}
         </IconButton>

@@ -1,5 +1,5 @@
 import { usePage } from '@/core/navigation/page'
-import { UIHelpers } from '@/core/services/ui_helpers'
+import { AppException } from '@/core/network/app_exception'
 import { useNotifier } from '@/core/state/react'
 import type { UpdateTermConsentResponse } from '@/data/share/terms/terms_records'
 import { TermsPage } from '@/presentation/common/form/terms_page'
@@ -15,7 +15,7 @@ export function CrSignupAgreementPage() {
 
   const finish = async (consent: UpdateTermConsentResponse | null) => {
     // Without a registration every page behind this one stays closed.
-    if (!consent?.registerStatus) return UIHelpers.showError('注册尚未完成，请稍后再试')
+    if (!consent?.registerStatus) throw new AppException('注册尚未完成，请稍后再试')
     await auth.updateUserInfo({ registerStatus: true, role: 'cr' })
     void progress.setCrProgress('crCompleted')
     void page.push(routes.cr_signup_success.at())

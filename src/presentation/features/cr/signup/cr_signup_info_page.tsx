@@ -1,5 +1,3 @@
-import { useState } from 'react'
-
 import { usePage } from '@/core/navigation/page'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { isAddressComplete } from '@/core/utils/address_utils'
@@ -8,10 +6,11 @@ import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { crSignupRepositoryProvider } from '@/data/cr/signup/cr_signup_repository'
 import { shareMapRepositoryProvider } from '@/data/share/map/map_repository'
 import { AddressFields, addressRules, locateAddress } from '@/presentation/common/form/address_fields'
+import { draft, useDraft } from '@/presentation/common/form/draft'
 import { FormCard } from '@/presentation/common/form/form_card'
 import { FormPage } from '@/presentation/common/form/form_page'
 import { digitsOf, PersonFields, personRules } from '@/presentation/common/form/person_fields'
-import { filled, useForm, validateEmail } from '@/presentation/common/form/use_form'
+import { filled, type Texts, useForm, validateEmail } from '@/presentation/common/form/use_form'
 import type { AddressSelectionResult } from '@/presentation/common/region/address_selection'
 import { shareSignupProgressProvider } from '@/presentation/providers/share_signup_progress_provider'
 import { routes } from '@/presentation/routes'
@@ -24,15 +23,19 @@ const rules = {
   emergencyContactPhone: validatePhone,
 }
 
+const textsDraft = draft<Texts<keyof typeof rules>>({})
+const emailDraft = draft('')
+const regionDraft = draft<AddressSelectionResult | undefined>(undefined)
+
 /** The first step of a care receiver's registration: who they are, where they live and whom to call. */
 export function CrSignupInfoPage() {
   const page = usePage()
   const signup = useWatch(crSignupRepositoryProvider)
   const maps = useWatch(shareMapRepositoryProvider)
   const progress = useNotifier(shareSignupProgressProvider)
-  const form = useForm(rules)
-  const [email, setEmail] = useState('')
-  const [region, setRegion] = useState<AddressSelectionResult>()
+  const form = useForm(rules, useDraft(textsDraft))
+  const [email, setEmail] = useDraft(emailDraft)
+  const [region, setRegion] = useDraft(regionDraft)
 
   const save = async () => {
     const { texts } = form
@@ -51,6 +54,7 @@ export function CrSignupInfoPage() {
         <BaseTextField
           kind="email"
           labelText="邮件(可选)"
+          value={email}
           errorText={validateEmail(email)}
           enterKeyHint="next"
           onChanged={(text) => setEmail(text.trim())}

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import { LoadNotifier } from '@/core/state/load_notifier'
@@ -8,6 +8,7 @@ import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { LoadFailure } from '@/core/widgets/notice/notice'
 import { crSignupRepositoryProvider } from '@/data/cr/signup/cr_signup_repository'
 import { servingCityRepositoryProvider } from '@/data/share/serving_city/serving_city_repository'
+import { draft, useDraft } from '@/presentation/common/form/draft'
 import { FormCard } from '@/presentation/common/form/form_card'
 import { FormPage } from '@/presentation/common/form/form_page'
 import { RadioRows } from '@/presentation/common/form/radio_rows'
@@ -20,6 +21,9 @@ const servingCitiesProvider = notifierProvider(({ scope }) => new LoadNotifier(a
   return answer.servingCities ?? []
 }))
 
+const cityDraft = draft<number | null>(null)
+const codeDraft = draft('')
+
 /** The second step: where care is wanted, and who recommended the app. */
 export function CrSignupServingCityPage() {
   const page = usePage()
@@ -27,9 +31,10 @@ export function CrSignupServingCityPage() {
   const progress = useNotifier(shareSignupProgressProvider)
   const cities = useNotifier(servingCitiesProvider)
   const { data, error } = useWatch(servingCitiesProvider)
-  const [chosen, setChosen] = useState<number | null>(null)
-  const [promotionalCode, setPromotionalCode] = useState('')
-  const servingCityId = chosen ?? data?.[0]?.cityId ?? undefined
+  const [chosen, setChosen] = useDraft(cityDraft)
+  const [promotionalCode, setPromotionalCode] = useDraft(codeDraft)
+  const city = data?.find(({ cityId }) => cityId === chosen) ?? data?.[0]
+  const servingCityId = city?.cityId ?? undefined
   useEffect(() => void cities.load(), [cities])
 
   const save = async () => {
@@ -45,16 +50,19 @@ export function CrSignupServingCityPage() {
       {data && (
         <>
           <FormCard title="服务城市">
-            <RadioRows
-              label="服务城市"
-              items={data.map(({ cityId, cityName }) => ({ value: cityId, label: cityName }))}
-              value={servingCityId}
-              onChanged={setChosen}
-            />
+            {data.length > 0 && (
+              <RadioRows
+                label="服务城市"
+                items={data.map(({ cityId, cityName }) => ({ value: cityId, label: cityName }))}
+                value={servingCityId}
+                onChanged={setChosen}
+              />
+            )}
           </FormCard>
           <FormCard title="推广码（可选）">
             <BaseTextField
               labelText="请输入推广码"
+              value={promotionalCode}
               errorText={null}
               onChanged={(text) => setPromotionalCode(text.trim())}
             />

@@ -5,7 +5,7 @@ import { PagedList } from '@/core/state/paged_list'
 import { notifierProvider } from '@/core/state/provider'
 import { useNotifier } from '@/core/state/react'
 import { TextButton } from '@/core/widgets/buttons/text_button'
-import { LoadFailure, Notice } from '@/core/widgets/notice/notice'
+import { Notice } from '@/core/widgets/notice/notice'
 import { PagedListView } from '@/core/widgets/paged_list/paged_list_view'
 import ListIcon from '~icons/material-symbols/list'
 
@@ -48,7 +48,7 @@ export function ListSamples() {
         <TextButton onPressed={changeAnswer}>{refuses ? 'Server refuses' : 'Server answers'}</TextButton>
       </Row>
       <div className={styles.list}>
-        <PagedListView list={samplesProvider} empty={<Notice icon={ListIcon}>暂无订单</Notice>} Failure={LoadFailure}>
+        <PagedListView list={samplesProvider} empty={<Notice icon={ListIcon}>暂无订单</Notice>}>
           {(id) => <div className={styles.card}>订单 {id}</div>}
         </PagedListView>
       </div>

@@ -33,8 +33,9 @@ export function ShareCommonSettingPage() {
       <div className={styles.cards}>
         <Card>
           <CardRow onTap={findUpdate}>
-            <span>当前版本</span>
-            <span className={styles.version}>{info?.versionName && `v${info.versionName}`}</span>
+            <span className={styles.version}>
+              当前版本 <span>{info?.versionName && `v${info.versionName}`}</span>
+            </span>
             <span className={styles.action}>检查更新</span>
           </CardRow>
         </Card>
