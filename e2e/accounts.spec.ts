@@ -69,6 +69,7 @@ test('after an expired session people sign in again, if they like in the other r
   await signIn(front, 'cr')
   await platform.change({ accounts: { [careReceiver.uuid]: { token: null } } })
   await mine.click()
+  await expect(page.getByText('登录已过期，请重新登录')).toBeVisible()
   await expectPage(front, 'login_account')
   await front.getByRole('button', { name: '返回' }).click()
   await expectPage(front, 'guest_home')

@@ -7,7 +7,10 @@ import { expect, expectPage, pressBack, signIn, test } from './app'
 async function tapTwice(target: Locator) {
   await target.tap({ trial: true }) // waits until it has arrived
   const { x, y, width, height } = (await target.boundingBox())!
-  for (let tap = 1; tap <= 2; tap++) await target.page().touchscreen.tap(x + width / 2, y + height / 2)
+  const tap = () => target.page().touchscreen.tap(x + width / 2, y + height / 2)
+  await tap()
+  await target.page().waitForTimeout(100)
+  await tap()
 }
 
 test('the first start asks for consent until it is given, and never again', async ({ context, platform }) => {

@@ -9,6 +9,7 @@ import { prepareLastHome } from '@/app/router/last_home'
 import { observeRoutes } from '@/app/router/route_observer'
 import { initDeepLinks } from '@/app/services/deep_link_service'
 import { QLogger } from '@/core/services/q_logger'
+import { currentOverlay } from '@/core/services/ui_helpers'
 import { Scope } from '@/core/state/scope'
 import { takeInitialLocation } from '@/platform/initial_location'
 import { followSystemBack } from '@/platform/system_back'
@@ -26,7 +27,12 @@ async function bootstrap(): Promise<void> {
 
   const navigator = scope.read(routerProvider)
   observeRoutes(navigator, scope)
-  const systemBack = followSystemBack({ press: () => navigator.back(), hasWork: () => navigator.canGoBack })
+  // What covers the screen while something is sent holds back too: nobody leaves an order half-way by mistake.
+  const isSending = () => currentOverlay().loading.open
+  const systemBack = followSystemBack({
+    press: () => isSending() || navigator.back(),
+    hasWork: () => isSending() || navigator.canGoBack,
+  })
   navigator.subscribe(systemBack.update)
 
   const report = (error: unknown) => QLogger.e(`界面错误: ${error}`)

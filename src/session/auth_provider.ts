@@ -1,6 +1,7 @@
 import { ApiClient } from '@/core/network/api_client'
 import { ApiService } from '@/core/network/api_service'
 import { RequestWrapper } from '@/core/network/request_wrapper'
+import { UIHelpers } from '@/core/services/ui_helpers'
 import { notifierProvider, provider, valueProvider } from '@/core/state/provider'
 import { LocalStorageService } from '@/core/storage/local_storage_service'
 import { SecureStorage } from '@/platform/secure_storage'
@@ -16,7 +17,10 @@ export const requestWrapperProvider = provider(({ scope }) => {
   const client = new ApiClient({
     token: () => scope.read(authProvider).user.accessToken,
     role: () => scope.read(authProvider).user.role,
-    unauthorized: () => scope.read(authProvider.notifier).logout(),
+    unauthorized: async () => {
+      await scope.read(authProvider.notifier).logout()
+      UIHelpers.showError('登录已过期，请重新登录')
+    },
   })
   return new RequestWrapper(new ApiService(client))
 })

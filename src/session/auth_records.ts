@@ -46,13 +46,6 @@ export interface WeChatLoginRequest {
   roleName: string
 }
 
-export type LoginCodeSendResponse = Read<typeof LoginCodeSendResponse>
-export const LoginCodeSendResponse = record({
-  message: optional(text),
-  success: optional(flag),
-  verification_code: optional(text),
-})
-
 /** `register_status`: whether the account is registered for the role that was asked for. */
 export type LoginResponse = Read<typeof LoginResponse>
 export const LoginResponse = record({
@@ -64,13 +57,6 @@ export const LoginResponse = record({
   register_status: optional(flag),
 })
 
-export type SignupCodeSendResponse = Read<typeof SignupCodeSendResponse>
-export const SignupCodeSendResponse = record({
-  verification_code: optional(text),
-  role_id: optional(whole),
-  role: optional(text),
-})
-
 /** A sign-up by phone brings a uuid and no token. */
 export type SignupCodeVerifyResponse = Read<typeof SignupCodeVerifyResponse>
 export const SignupCodeVerifyResponse = record({
@@ -78,9 +64,6 @@ export const SignupCodeVerifyResponse = record({
   user_id: optional(whole),
   uuid: optional(text),
 })
-
-export type SignupSetupPasswordResponse = Read<typeof SignupSetupPasswordResponse>
-export const SignupSetupPasswordResponse = record({ message: optional(text) })
 
 export type WeChatLoginResponse = Read<typeof WeChatLoginResponse>
 export const WeChatLoginResponse = record({

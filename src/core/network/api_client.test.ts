@@ -105,14 +105,14 @@ it('sends a POST later when it could not even be put together at first', async (
 
 it('signs out only whom a server of ours refuses now', async () => {
   const client = clientOf()
-  const refused = async (path: string, during = () => {}) => {
+  const refused = async (path: string, kind: string, during = () => {}) => {
     answers = [() => { during(); return new Response('', { status: 401 }) }]
-    await expect(client.rawRequest('POST', path)).rejects.toThrow('badResponse')
+    await expect(client.rawRequest('POST', path)).rejects.toMatchObject({ kind })
   }
-  await refused('https://maps.test/x')
-  await refused('/a', () => { account.token = 'bert' })
+  await refused('https://maps.test/x', 'badResponse')
+  await refused('/a', 'badResponse', () => { account.token = 'bert' })
   expect(account.signedOut).toEqual([])
-  await refused('/a')
+  await refused('/a', 'expired')
   expect(account.signedOut).toEqual(['bert'])
 })
 

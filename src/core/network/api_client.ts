@@ -110,7 +110,10 @@ export class ApiClient {
       cache?.renew(request, answer)
       return responseOf(kept.answer)
     }
-    if (answer.status === 401 && request.headers.authorization) await this.#refused(token)
+    if (answer.status === 401 && request.headers.authorization && token === this.#account.token()) {
+      await this.#signOut(token)
+      throw new TransportFailure('expired')
+    }
     if (answer.status < 200 || answer.status > 299) throw new TransportFailure('badResponse')
     if (method === 'GET' && mayBeKept(answer)) void this.#keep(request, answer, token)
     return responseOf(answer)
@@ -143,9 +146,8 @@ export class ApiClient {
     return this.#appHeaders
   }
 
-  /** A late refusal of an earlier token says nothing about the person who is signed in now. */
-  async #refused(token: string): Promise<void> {
-    if (token !== this.#account.token()) return
+  /** Not for a late refusal of an earlier token, which says nothing about the person who is signed in now. */
+  async #signOut(token: string): Promise<void> {
     try {
       await this.#account.unauthorized(token)
     } catch (error) {

@@ -4,6 +4,7 @@ import { UIHelpers } from '@/core/services/ui_helpers'
 import type { RequestOptions, TransportResponse } from './api_client'
 import type { ApiResponse } from './api_response'
 import type { ApiService, ListOptions, PostOptions, ReadOptions } from './api_service'
+import { TransportFailure } from './transport'
 
 /** What a person sees of a call. */
 interface Shown {
@@ -23,7 +24,8 @@ async function watched<R>(call: () => Promise<R>, { loadingMessage, showErrorToa
   try {
     return await call()
   } catch (error) {
-    if (showErrorToast) UIHelpers.showError('出错了，请稍后重试')
+    const isTold = error instanceof TransportFailure && error.kind === 'expired'
+    if (showErrorToast && !isTold) UIHelpers.showError('出错了，请稍后重试')
     throw error
   } finally {
     loading?.dismiss()

@@ -18,8 +18,11 @@ export interface HttpAnswer {
   readonly text: string
 }
 
-/** With `unknown` it is certain that nothing was sent; after the others a server may have acted. */
-export type FailureKind = 'timeout' | 'connectionError' | 'badResponse' | 'unknown'
+/**
+ * With `unknown` it is certain that nothing was sent; after the others a server may have acted. `expired`: the user is
+ * signed out, and has been told.
+ */
+export type FailureKind = 'timeout' | 'connectionError' | 'badResponse' | 'expired' | 'unknown'
 
 export class TransportFailure extends AppException {
   readonly kind: FailureKind

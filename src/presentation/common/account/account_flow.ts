@@ -1,6 +1,4 @@
-import { useState } from 'react'
-
-import { useBackQuestion, usePage } from '@/core/navigation/page'
+import { usePage } from '@/core/navigation/page'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useScope, useWatch } from '@/core/state/react'
 import type { UserRole } from '@/domain/user_role'
@@ -27,15 +25,8 @@ export function useAccountFlow() {
   const auth = useNotifier(authProvider)
   const role = useWatch(temporaryRoleProvider)
 
-  const [isWaiting, setWaiting] = useState(false)
-  // Back waits for the answer too: whoever left now would be signed in and still be asked to sign in.
-  useBackQuestion(isWaiting ? () => {} : null)
-
   /** Whether a step worked out and the person is still on this page. Why one did not, the request itself has told. */
-  const succeeds = (step: Promise<void>): Promise<boolean> => {
-    setWaiting(true)
-    return step.then(() => page.isOnTop, () => false).finally(() => setWaiting(false))
-  }
+  const succeeds = (step: Promise<void>): Promise<boolean> => step.then(() => page.isOnTop, () => false)
 
   /** Leads whoever is registered for the role home, and others to the next step of opening their account. */
   const enter = (nextStep: string): void => {

@@ -1,20 +1,28 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
 
+import { usePage } from '@/core/navigation/page'
 import { useScope } from '@/core/state/react'
 import { currentTabRouteProvider } from '@/presentation/providers/route_state_providers'
 import type { RouteName } from '@/presentation/routes'
+import { uuidProvider } from '@/session/auth_provider'
 
 /** Loads a tab's content each time the tab is chosen, one load at a time. Gives the way to load it again. */
-export function useTabLoad(tab: RouteName, load: () => Promise<void>): () => void {
+export function useTabLoad(tab: RouteName, load: () => Promise<void>): () => Promise<void> {
+  const page = usePage()
   const scope = useScope()
   const isRequesting = useRef(false)
-  const start = () => {
+  const start = async (): Promise<void> => {
     if (isRequesting.current) return
     isRequesting.current = true
-    void load().finally(() => { isRequesting.current = false })
+    const asker = scope.read(uuidProvider)
+    await load().finally(() => { isRequesting.current = false })
+    if (asker === scope.read(uuidProvider)) return
+    // Whoever was signed out meanwhile sees what everybody sees, unless the guard has closed the page.
+    await new Promise((resolve) => setTimeout(resolve))
+    if (page.isOpen) await start()
   }
   const follow = useEffectEvent((current: RouteName | null) => {
-    if (current === tab) start()
+    if (current === tab) void start()
   })
   useEffect(() => {
     follow(scope.read(currentTabRouteProvider))
