@@ -12,7 +12,7 @@ test('a care receiver sees what is theirs, and the next person nothing of it', a
 
   await front.getByRole('button', { name: '消息通知' }).click()
   await expect(front.getByRole('heading', { name: '消息盒子' })).toBeVisible()
-  const message = front.getByRole('button', { name: '春季健康讲座报名开始' })
+  const message = front.getByRole('button', { name: '社区健康讲座报名开始' })
   await message.click()
   await expect(front.getByText('讲座免费，名额有限')).toBeVisible()
   await message.click()
@@ -95,7 +95,7 @@ test('the message box is pulled down for news', async ({ page, front, platform }
   await front.getByRole('button', { name: '消息通知' }).click()
   await expect(front.getByText('加载失败，请稍后重试')).toBeVisible()
   await front.getByRole('button', { name: '重新加载' }).click()
-  await expect(front.getByText('春季健康讲座报名开始')).toBeVisible()
+  await expect(front.getByText('社区健康讲座报名开始')).toBeVisible()
 
   await platform.change({ notifications: { [careReceiver.uuid]: [{ id: 9, title: '明天停水，请提前准备' }] } })
   const finger = await page.context().newCDPSession(page)
@@ -105,7 +105,7 @@ test('the message box is pulled down for news', async ({ page, front, platform }
   }
   await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
   await expect(front.getByText('明天停水，请提前准备')).toBeVisible()
-  await expect(front.getByText('春季健康讲座报名开始')).toHaveCount(0)
+  await expect(front.getByText('社区健康讲座报名开始')).toHaveCount(0)
 })
 
 test('notifications are asked for once, and an account is deleted by people only', async ({ page, front, platform }) => {

@@ -2,6 +2,7 @@ import type { Wire } from '@/core/wire/record'
 import type { PushMessage } from '@/data/share/push/push_records'
 
 import { caregiver, careReceiver } from './accounts'
+import { daysAgo } from './dates'
 
 type News = Omit<Wire<typeof PushMessage>, 'order_id' | 'request_id' | 'msg_type'>
 
@@ -26,7 +27,7 @@ export const orders: Record<string, Order> = {
     cr: careReceiver.uuid,
     cg: caregiver.uuid,
     status: 4,
-    created_at: '2025-02-17T16:20:00',
+    created_at: daysAgo(4, '16:20:00'),
     news: { service_type: 1, cr_name: '王淑芬', service_address: '南京市鼓楼区中山北路200号3单元501室' },
   },
 }
