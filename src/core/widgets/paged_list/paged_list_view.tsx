@@ -1,4 +1,4 @@
-import { type ComponentType, type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
+import { type ComponentType, type ReactNode, useEffect, useRef } from 'react'
 
 import type { PagedList } from '@/core/state/paged_list'
 import type { NotifierProvider } from '@/core/state/provider'
@@ -10,10 +10,8 @@ import { classNames } from '../class_names'
 import { LoadFailure } from '../notice/notice'
 import { Spinner } from '../spinner'
 import { followPulls } from './follow_pulls'
+import { NextPage } from './next_page'
 import styles from './paged_list_view.module.css'
-
-/** The next page is fetched when its place comes this near. */
-const AHEAD = '1200px'
 
 interface Props<Item, Filter> {
   list: NotifierProvider<PagedList<Item, Filter>>
@@ -69,20 +67,6 @@ export function PagedListView<Item, Filter>({
       </div>
     </div>
   )
-}
-
-/** Stands where the next page will. Each has its own, so that one that leaves room for another is followed by it. */
-function NextPage({ onNear }: { onNear: () => void }) {
-  const place = useRef<HTMLDivElement>(null)
-  const comeNear = useEffectEvent(onNear)
-  useEffect(() => {
-    const observer = new IntersectionObserver((places) => {
-      if (places.at(-1)?.isIntersecting) comeNear()
-    }, { root: place.current!.parentElement, rootMargin: AHEAD })
-    observer.observe(place.current!)
-    return () => observer.disconnect()
-  }, [])
-  return <div ref={place} />
 }
 
 /** By itself, so that a new page leaves the rows before it untouched. */

@@ -9,6 +9,9 @@ interface Tab {
   readonly content: ReactNode
 }
 
+/** Pages further from the chosen one than this are left empty. */
+const NEAR = 4
+
 /** Tabs over the pages they name: a tap and a swipe choose the same. */
 export function SwipeTabs({ tabs }: { tabs: readonly Tab[] }) {
   const [selected, select] = useState(0)
@@ -56,7 +59,7 @@ export function SwipeTabs({ tabs }: { tabs: readonly Tab[] }) {
             aria-hidden={index !== selected}
             inert={index !== selected}
           >
-            {content}
+            {Math.abs(index - selected) <= NEAR && content}
           </div>
         ))}
       </Pager>

@@ -1,5 +1,8 @@
+import { useState } from 'react'
+
 import { useNotifier, useWatch } from '@/core/state/react'
 import { LoadFailure, Notice } from '@/core/widgets/notice/notice'
+import { NextPage } from '@/core/widgets/paged_list/next_page'
 import { Spinner } from '@/core/widgets/spinner'
 import { useTabLoad } from '@/presentation/common/shell/use_tab_load'
 import ServiceIcon from '~icons/material-symbols/design-services-outline-rounded'
@@ -8,6 +11,9 @@ import { ServiceItemCard } from './service_item_card'
 import { serviceProvider } from './service_providers'
 import styles from './service_tab.module.css'
 import { QVServiceToolbar } from './service_toolbars'
+
+/** A long catalogue is drawn as far as a person has come. */
+const AT_ONCE = 10
 
 /** The whole catalogue as a tab, for guests and for care receivers. */
 export function ServiceTab({ userRole }: { userRole: 'guest' | 'cr' }) {
@@ -24,12 +30,16 @@ export function ServiceTab({ userRole }: { userRole: 'guest' | 'cr' }) {
 function Catalogue({ onReload }: { onReload: () => void }) {
   const { data, error, state } = useWatch(serviceProvider)
   const services = data?.items ?? []
+  const [drawn, setDrawn] = useState(AT_ONCE)
   if (state === 'error') return <LoadFailure error={error} onRetry={onReload} />
   if (state === 'loading' && !services.length) return <Spinner label="加载中" className={styles.spinner} />
   if (state === 'success' && !services.length) return <Notice icon={ServiceIcon}>暂时没有可预约的服务</Notice>
   return (
     <main className={styles.list}>
-      {services.map((service, index) => <ServiceItemCard key={service.id ?? `${index}`} service={service} />)}
+      {services.slice(0, drawn).map((service, index) => (
+        <ServiceItemCard key={service.id ?? `${index}`} service={service} />
+      ))}
+      {drawn < services.length && <NextPage key={drawn} onNear={() => setDrawn(drawn + AT_ONCE)} />}
     </main>
   )
 }

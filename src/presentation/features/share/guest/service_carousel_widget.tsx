@@ -1,3 +1,5 @@
+import { useState } from 'react'
+
 import { usePage } from '@/core/navigation/page'
 import { Pager } from '@/core/widgets/pager/pager'
 import type { ServiceItem } from '@/data/share/service/service_records'
@@ -5,6 +7,9 @@ import { ServicePicture } from '@/presentation/common/services/service_picture'
 import { routes } from '@/presentation/routes'
 
 import styles from './service_carousel_widget.module.css'
+
+/** So many pictures wait beyond the one in view. */
+const AHEAD = 5
 
 interface Props {
   /** `null` until the catalogue is there. */
@@ -16,12 +21,13 @@ interface Props {
 export function ServiceCarouselWidget({ services, shownId }: Props) {
   const page = usePage()
   const others = services?.filter(({ id }) => String(id) !== shownId) ?? []
+  const [reached, setReached] = useState(0)
   return (
     <section>
       <h2 className={styles.heading}>更多服务</h2>
       {services && !others.length ? <p className={styles.none}>暂时没有其他服务</p> : (
-        <Pager className={styles.pages}>
-          {others.map(({ id, name, imageUrl }) => (
+        <Pager className={styles.pages} onPage={(at) => setReached(Math.max(reached, at))}>
+          {others.slice(0, reached + AHEAD).map(({ id, name, imageUrl }) => (
             <button
               key={id}
               type="button"
