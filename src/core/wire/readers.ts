@@ -14,9 +14,6 @@ const numberOrText = z.union([z.number(), z.string()])
 /** A whole number that may travel as a number or as text; 0 when the text is not a number. */
 export const looseWhole = z.pipe(numberOrText, z.transform((value) => Math.trunc(Number(value)) || 0))
 
-/** A decimal that may travel as a number or as text; 0 when the text is not a number. */
-export const looseDecimal = z.pipe(numberOrText, z.transform((value) => Number(value) || 0))
-
 /** A text that may travel as a number; a whole number carries no ".0". */
 export const looseText = z.pipe(numberOrText, z.transform(String))
 
