@@ -45,7 +45,9 @@ test('the first start asks for consent until it is given, and never again', asyn
 
 test('a guest compares services and finds everything as it was', async ({ page, front, platform }) => {
   await front.getByRole('tab', { name: '洗澡助浴' }).tap()
-  await front.getByRole('tabpanel', { name: '洗澡助浴' }).getByRole('button', { name: '查看详情' }).tap()
+  const service = front.getByRole('tabpanel', { name: '洗澡助浴' })
+  await expect(service).toBeInViewport({ ratio: 0.99 }) // it slides in
+  await service.getByRole('button', { name: '查看详情' }).tap()
   await expect(front.getByRole('heading', { name: '洗澡助浴' }).first()).toBeVisible()
   const more = front.getByRole('button', { name: '上门检查' })
   await more.scrollIntoViewIfNeeded()

@@ -1,7 +1,7 @@
 import { useEffect, useSyncExternalStore } from 'react'
 
 import { NavigatorContext } from '@/core/navigation/page'
-import type { PageEntry } from '@/core/navigation/stack'
+import { type Entry, isPage } from '@/core/navigation/stack'
 import { StackView } from '@/core/navigation/stack_view'
 import { ScopeContext, useNotifier, useWatch } from '@/core/state/react'
 import type { Scope } from '@/core/state/scope'
@@ -12,6 +12,7 @@ import { SplashPage } from '@/presentation/features/share/splash/splash_page'
 import { authProvider } from '@/session/auth_provider'
 
 import { LazyView } from './lazy_view'
+import { PageBoundary } from './page_boundary'
 import { routerProvider } from './router/app_router'
 import { lazyPage } from './router/lazy_page'
 
@@ -29,7 +30,7 @@ function QuvoThemeWrapper() {
   useRoleColours()
   return (
     <NavigatorContext value={navigator}>
-      <StackView renderPage={renderEntry} />
+      <StackView render={renderEntry} />
       <OverlayHost />
     </NavigatorContext>
   )
@@ -57,6 +58,10 @@ function useRoleColours(): void {
 
 const screens = lazyPage(async () => (await import('./screens')).Screen)
 
-function renderEntry(entry: PageEntry) {
+function renderEntry(entry: Entry) {
+  if (!isPage(entry) || entry.view) return <PageBoundary><View entry={entry} /></PageBoundary>
   return entry.target.name === 'splash' ? <SplashPage /> : <LazyView page={screens} args={{ entry }} />
 }
+
+/** A dialog, a sheet or an enlarged picture, drawn below its boundary. */
+const View = ({ entry }: { entry: Entry }) => entry.view?.()

@@ -5,8 +5,8 @@ import ErrorIcon from '~icons/material-symbols/error-outline'
 
 import styles from './app.module.css'
 
-/** A page that fails leaves all others working, and can be tried again. */
-export class PageBoundary extends Component<{ onRetry: () => void; children: ReactNode }, { failed: boolean }> {
+/** A page, dialog or sheet that fails leaves all others working, and can be tried again. */
+export class PageBoundary extends Component<{ onRetry?: () => void; children: ReactNode }, { failed: boolean }> {
   override state = { failed: false }
 
   static getDerivedStateFromError() {
@@ -14,7 +14,7 @@ export class PageBoundary extends Component<{ onRetry: () => void; children: Rea
   }
 
   readonly #retry = () => {
-    this.props.onRetry()
+    this.props.onRetry?.()
     this.setState({ failed: false })
   }
 

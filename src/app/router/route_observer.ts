@@ -1,5 +1,5 @@
 import type { Navigator } from '@/core/navigation/navigator'
-import { topPage } from '@/core/navigation/stack'
+import { shownTarget } from '@/core/navigation/stack'
 import type { Scope } from '@/core/state/scope'
 import { orderListRefreshTriggerProvider, trainingRefreshTriggerProvider } from '@/presentation/providers/route_state_providers'
 import { routes } from '@/presentation/routes'
@@ -13,7 +13,7 @@ const refreshedOnArrival = new Map([
 export function observeRoutes(navigator: Navigator, scope: Scope): void {
   let path = ''
   navigator.subscribe(() => {
-    const next = topPage(navigator.stack)?.target.location.split('?', 1)[0] ?? ''
+    const next = shownTarget(navigator.stack)?.location.split('?', 1)[0] ?? ''
     if (next === path) return
     path = next
     const trigger = refreshedOnArrival.get(next)

@@ -1,5 +1,5 @@
 import type { Navigator } from '@/core/navigation/navigator'
-import { isPage } from '@/core/navigation/stack'
+import { shownTarget } from '@/core/navigation/stack'
 import { nameOf, QLogger } from '@/core/services/q_logger'
 import type { Reader } from '@/core/state/provider'
 import { same } from '@/core/utils/same'
@@ -49,8 +49,7 @@ function payloadIn(extras: Record<string, unknown> | null): unknown {
 
 /** Opens nothing for who is there already; for a caregiver, the same page with another order counts as there. */
 function openOrder(navigator: Navigator, name: NonNullable<PushMessageRouteInfo['routeName']>, orderId: string): void {
-  // An enlarged picture has no name and belongs to the page below.
-  const shown = navigator.stack.filter(isPage).findLast(({ target }) => target.name)?.target
+  const shown = shownTarget(navigator.stack)
   if (shown?.name === name && (name.startsWith('cg_') || same(shown.args, { orderId }))) return
   QLogger.i(`[JPush] Navigating to ${name} for message.`)
   void navigator.push(routes[name].at({ orderId }))

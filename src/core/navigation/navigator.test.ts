@@ -29,6 +29,7 @@ describe('where a verb leads', () => {
     ['the same page may lie on the stack twice', ['/x?id=1'], (n) => void n.push('/x?id=1'), '/x?id=1 /x?id=1'],
     ['back at the bottom changes nothing', ['/a/home'], (n) => expect(n.back()).toBe(false), '/a/home'],
     ['closing the bottom page leads to the start', ['/door'], (n) => n.close(n.stack[0]!.id), '/start'],
+    ['a covered page closes alone, the bottom one too', ['/door', '/x'], (n) => n.close(n.stack[0]!.id), '/x'],
   ])('%s', (_, locations, act, expected) => {
     const { navigator, picture } = start(...locations)
     act(navigator)

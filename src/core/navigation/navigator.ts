@@ -39,8 +39,6 @@ export class Navigator {
   readonly #observers = new Set<() => void>()
   readonly #pageEvents = new Map<number, Set<PageEvents>>()
   readonly #backQuestions = new Map<number, () => void>()
-  readonly #pages = new Map<number, Page>()
-
   readonly #start: string
 
   /**
@@ -104,7 +102,7 @@ export class Navigator {
 
   /** Closes this very entry, wherever it lies; without effect when it is closed already. */
   close(id: number, answer?: unknown): void {
-    if (this.#stack[0]?.id === id) this.go(this.#start)
+    if (this.#stack[0]?.id === id && topPage(this.#stack)?.id === id) this.go(this.#start)
     else this.#change(close(this.#stack, id), id, answer)
   }
 
@@ -136,12 +134,6 @@ export class Navigator {
       const { location } = this.#resolve(entry.target.location)
       if (location !== entry.target.location) return this.go(location)
     }
-  }
-
-  page(id: number): Page {
-    const page = this.#pages.get(id) ?? new Page(this, id)
-    this.#pages.set(id, page)
-    return page
   }
 
   isOpen(id: number): boolean {
@@ -190,7 +182,6 @@ export class Navigator {
     for (const { id } of closed.toReversed()) {
       this.#tellPage(id, 'onDidPop')
       this.#pageEvents.delete(id)
-      this.#pages.delete(id)
       this.#backQuestions.delete(id)
     }
     if (uncovered && uncovered.id !== covered?.id && before.some(({ id }) => id === uncovered.id)) {

@@ -50,14 +50,16 @@ export type Stack = readonly Entry[]
 
 export const isPage = (entry: Entry): entry is PageEntry => entry.kind === 'page'
 export const topPage = (stack: Stack) => stack.findLast(isPage)
+/** Where a person is. An enlarged picture has no location and belongs to the page below. */
+export const shownTarget = (stack: Stack) => stack.filter(isPage).findLast(({ view }) => !view)?.target
 
 const belongsTo = (id: number) => (entry: Entry) => entry.id === id || (!isPage(entry) && entry.owner === id)
 
 export const open = (stack: Stack, entry: Entry): Stack => [...stack, entry]
 
-/** Removes an entry, and with a page its dialogs and sheets. The bottom page stays. */
+/** Removes an entry, and with a page its dialogs and sheets. */
 export function close(stack: Stack, id: number): Stack {
-  return stack[0]?.id === id || !stack.some((entry) => entry.id === id) ? stack : stack.filter((entry) => !belongsTo(id)(entry))
+  return stack.some((entry) => entry.id === id) ? stack.filter((entry) => !belongsTo(id)(entry)) : stack
 }
 
 /** Puts a page in the place of another one, whose dialogs and sheets go with it. */

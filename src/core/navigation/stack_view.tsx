@@ -4,8 +4,8 @@ import {
 
 import { Page } from './navigator'
 import { PageContext, useNavigator } from './page'
-import { followDrags } from './sheet_drag'
 import { isSecondTap } from './second_tap'
+import { followDrags } from './sheet_drag'
 import type { Entry, OverlayEntry, PageEntry, Stack } from './stack'
 import { isPage } from './stack'
 import styles from './stack_view.module.css'
@@ -19,8 +19,9 @@ const LEAVING_MS = 300
  */
 type Place = 'top' | 'below' | 'covered' | 'leaving' | 'replaced'
 
+const isClosed = (place: Place) => place === 'leaving' || place === 'replaced'
 /** Still to be seen, but no finger, key or screen reader gets at it. What is covered isn't drawn at all. */
-const isOutOfReach = (place: Place) => place !== 'top' && place !== 'covered'
+const isOutOfReach = (place: Place) => place === 'below' || isClosed(place)
 
 interface Drawn {
   readonly entry: Entry
@@ -39,12 +40,13 @@ function draw(before: readonly Drawn[], stack: Stack): Drawn[] {
   if (lastKept < 0) return drawn
   const firstNew = stack.findIndex(({ id }) => !known.has(id))
   const place = firstNew >= 0 && isPage(stack[firstNew]!) ? 'replaced' : 'leaving'
-  const gone = before.slice(lastKept + 1).filter(({ entry }) => !open.has(entry.id)).map(({ entry }) => ({ entry, place } as const))
+  const gone = before.slice(lastKept + 1).filter(({ entry }) => !open.has(entry.id))
+    .map((drawn): Drawn => (isClosed(drawn.place) ? drawn : { entry: drawn.entry, place }))
   return drawn.toSpliced(firstNew < 0 ? drawn.length : firstNew, 0, ...gone)
 }
 
 /** Draws the stack. Each entry keeps its place in the document, its state and its scroll position while it is open. */
-export function StackView({ renderPage }: { renderPage: (entry: PageEntry) => ReactNode }) {
+export function StackView({ render }: { render: (entry: Entry) => ReactNode }) {
   const navigator = useNavigator()
   const stack = useSyncExternalStore((changed) => navigator.subscribe(changed), () => navigator.stack)
   const [seen, setSeen] = useState<{ stack: Stack; drawn: readonly Drawn[] }>({ stack: [], drawn: [] })
@@ -59,21 +61,19 @@ export function StackView({ renderPage }: { renderPage: (entry: PageEntry) => Re
 
   return drawn.map(({ entry, place }, index) =>
     isPage(entry)
-      ? <PageLayer key={entry.id} entry={entry} place={place} moves={index > 0} renderPage={renderPage} />
-      : <OverlayLayer key={entry.id} entry={entry} place={place} />)
+      ? <PageLayer key={entry.id} entry={entry} place={place} render={render} moves={index > 0} />
+      : <OverlayLayer key={entry.id} entry={entry} place={place} render={render} />)
 }
 
-interface PageLayerProps {
-  entry: PageEntry
+interface LayerProps<E extends Entry> {
+  entry: E
   place: Place
-  moves: boolean
-  renderPage: (entry: PageEntry) => ReactNode
+  render: (entry: Entry) => ReactNode
 }
 
-function PageLayer({ entry, place, moves, renderPage }: PageLayerProps) {
+function PageLayer({ entry, place, render, moves }: LayerProps<PageEntry> & { moves: boolean }) {
   const navigator = useNavigator()
   const [page] = useState(() => new Page(navigator, entry.id))
-  const content = entry.view ? entry.view() : renderPage(entry)
   return (
     <div className={styles.layer} data-place={place}>
       <div
@@ -81,19 +81,19 @@ function PageLayer({ entry, place, moves, renderPage }: PageLayerProps) {
         data-page={entry.target.name}
         inert={isOutOfReach(place)}
       >
-        <PageContext value={page}>{content}</PageContext>
+        <PageContext value={page}>{render(entry)}</PageContext>
       </div>
     </div>
   )
 }
 
-function OverlayLayer({ entry, place }: { entry: OverlayEntry; place: Place }) {
+function OverlayLayer({ entry, place, render }: LayerProps<OverlayEntry>) {
   const navigator = useNavigator()
   const { id, owner, kind, heights, dismissal, label } = entry
   const [page] = useState(() => new Page(navigator, owner))
   const box = useRef<HTMLDivElement>(null)
   const titleId = useId()
-  const isClosed = place === 'leaving' || place === 'replaced'
+  const holdsFocus = !isClosed(place)
   const close = () => navigator.close(id)
   const rules = useEffectEvent((asked: 'mayClose' | 'close') => (asked === 'mayClose' ? dismissal.drag : close()))
 
@@ -101,13 +101,13 @@ function OverlayLayer({ entry, place }: { entry: OverlayEntry; place: Place }) {
     box.current!.querySelector('h1, h2')?.setAttribute('id', titleId)
   }, [titleId])
   useLayoutEffect(() => {
-    if (isClosed) return
+    if (!holdsFocus) return
     const opener = document.activeElement
     box.current!.focus({ preventScroll: true })
     return () => {
       if (opener instanceof HTMLElement) opener.focus({ preventScroll: true })
     }
-  }, [isClosed])
+  }, [holdsFocus])
   useLayoutEffect(() => {
     if (kind !== 'sheet' || !box.current) return
     return followDrags(box.current, heights, { mayClose: () => rules('mayClose') === true, close: () => void rules('close') })
@@ -126,7 +126,7 @@ function OverlayLayer({ entry, place }: { entry: OverlayEntry; place: Place }) {
         inert={isOutOfReach(place)}
         tabIndex={-1}
       >
-        <PageContext value={page}>{entry.view()}</PageContext>
+        <PageContext value={page}>{render(entry)}</PageContext>
       </div>
     </div>
   )

@@ -1,7 +1,7 @@
 import { isValidElement } from 'react'
 import { expect, it, vi } from 'vitest'
 
-import { Navigator, type Page } from '@/core/navigation/navigator'
+import { Navigator, Page } from '@/core/navigation/navigator'
 import type { PermissionStatus } from '@/platform/permissions'
 
 import { ImagePermissionNotice } from './image_permission_notice'
@@ -25,7 +25,7 @@ function openPage(): Page {
   const navigator = new Navigator((location) => ({ location, name: location, args: {} }), '/start')
   navigator.go('/start')
   void navigator.push('/page')
-  const page = navigator.page(navigator.stack[1]!.id)
+  const page = new Page(navigator, navigator.stack[1]!.id)
   navigator.subscribe(() => {
     const top = navigator.stack.at(-1)
     const dialog = top?.kind === 'dialog' && top.view()
