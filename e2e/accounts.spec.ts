@@ -67,8 +67,9 @@ test('a caregiver signs in by password', async ({ front }) => {
 test('after an expired session people sign in again, if they like in the other role', async ({ page, front, platform }) => {
   const mine = front.getByRole('button', { name: '我的', exact: true })
   await signIn(front, 'cr')
+  await page.goto('about:blank')
   await platform.change({ accounts: { [careReceiver.uuid]: { token: null } } })
-  await mine.click()
+  await page.goto('/')
   await expect(page.getByText('登录已过期，请重新登录')).toBeVisible()
   await expectPage(front, 'login_account')
   await front.getByRole('button', { name: '返回' }).click()
