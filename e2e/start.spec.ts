@@ -3,14 +3,24 @@ import type { Locator } from '@playwright/test'
 import { type RouteName, routes } from '../src/presentation/routes'
 import { expect, expectPage, pressBack, signIn, test } from './app'
 
-/** One tap of a hand that trembles. */
+/** One tap of a hand that trembles: a tenth of a second lies between the two, however busy the machine is. */
 async function tapTwice(target: Locator) {
   await target.tap({ trial: true }) // waits until it has arrived
   const { x, y, width, height } = (await target.boundingBox())!
-  const tap = () => target.page().touchscreen.tap(x + width / 2, y + height / 2)
-  await tap()
-  await target.page().waitForTimeout(100)
-  await tap()
+  const page = target.page()
+  const session = await page.context().newCDPSession(page)
+  const now = Date.now() / 1000
+  await page.clock.install()
+  await page.clock.pauseAt(Date.now() + 1000)
+  for (const timestamp of [now, now + 0.1]) {
+    for (const type of ['touchStart', 'touchEnd'] as const) {
+      const touchPoints = type === 'touchStart' ? [{ x: x + width / 2, y: y + height / 2 }] : []
+      await session.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp })
+    }
+    await page.waitForTimeout(100)
+  }
+  await page.clock.resume()
+  await session.detach()
 }
 
 test('the first start asks for consent until it is given, and never again', async ({ context, platform }) => {
