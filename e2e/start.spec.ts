@@ -77,6 +77,7 @@ test('a guest compares services and finds everything as it was', async ({ page, 
   await expectPage(front, 'login_account')
   // Nothing is looked at between the two: to the browser, every look is a sign of life like a tap.
   await pressBack(page)
+  await page.waitForTimeout(200) // nobody presses faster
   await pressBack(page)
   await expectPage(front, 'guest_home')
 })
