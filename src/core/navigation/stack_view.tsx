@@ -11,7 +11,7 @@ import { isPage } from './stack'
 import styles from './stack_view.module.css'
 
 /** Longer than any movement in the style sheet: what leaves also catches the second one of a double tap. */
-const LEAVING_MS = 300
+const LEAVING_MS = 260
 
 /**
  * `covered`: a whole page lies above it; `below`: still to be seen around a dialog or sheet; `leaving`: closed and on
