@@ -1,5 +1,3 @@
-import '@/presentation/common/theme/theme.css'
-
 import { createRoot } from 'react-dom/client'
 
 import { App } from '@/app/app'
@@ -13,6 +11,7 @@ import { currentOverlay } from '@/core/services/ui_helpers'
 import { Scope } from '@/core/state/scope'
 import { takeInitialLocation } from '@/platform/initial_location'
 import { followSystemBack } from '@/platform/system_back'
+import '@/presentation/frame/theme/theme.css'
 
 async function bootstrap(): Promise<void> {
   initDeepLinks()

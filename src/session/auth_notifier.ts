@@ -1,5 +1,5 @@
-import { Notifier } from '@/core/state/notifier'
 import { QLogger } from '@/core/services/q_logger'
+import { Notifier } from '@/core/state/notifier'
 import type { UserRole } from '@/domain/user_role'
 import { MethodChannel } from '@/platform/method_channel'
 

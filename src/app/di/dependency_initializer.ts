@@ -12,7 +12,7 @@ export async function initializeDependencies(scope: Scope): Promise<void> {
   }
   scope.set(consentServicesProvider, [
     async () => {
-      const { wechatServiceProvider } = await import('@/presentation/providers/wechat_providers')
+      const { wechatServiceProvider } = await import('@/presentation/common/account/wechat_providers')
       await scope.read(wechatServiceProvider).init()
     },
     async () => (await import('@/app/services/push_bridge')).startPushBridge(scope),

@@ -1,5 +1,7 @@
 import { type ComponentType, use } from 'react'
 
+import type { RouteArgs, RouteName } from '@/presentation/routes'
+
 /** A page whose code is its own chunk. Once loaded, it is drawn at once instead of a moment later. */
 export interface LazyPage<Args = object> {
   readonly Page: ComponentType<Args>
@@ -8,6 +10,9 @@ export interface LazyPage<Args = object> {
   /** After a failure, the next drawing asks the server again. */
   readonly forgetFailure: () => void
 }
+
+/** Pages by the names of their routes. */
+export type Pages = { readonly [Name in RouteName]?: LazyPage<RouteArgs<Name>> }
 
 export function lazyPage<Args extends object>(fetchPage: () => Promise<ComponentType<Args>>): LazyPage<Args> {
   let loading: Promise<ComponentType<Args>> | null = null

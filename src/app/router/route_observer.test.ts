@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 
 import { Navigator } from '@/core/navigation/navigator'
 import { Scope } from '@/core/state/scope'
-import { orderListRefreshTriggerProvider, trainingRefreshTriggerProvider } from '@/presentation/providers/route_state_providers'
+import { orderListRefreshTriggerProvider, trainingRefreshTriggerProvider } from '@/presentation/frame/shell/route_state_providers'
 
 import { observeRoutes } from './route_observer'
 

@@ -1,7 +1,7 @@
 import type { Navigator } from '@/core/navigation/navigator'
 import { shownTarget } from '@/core/navigation/stack'
 import type { Scope } from '@/core/state/scope'
-import { orderListRefreshTriggerProvider, trainingRefreshTriggerProvider } from '@/presentation/providers/route_state_providers'
+import { orderListRefreshTriggerProvider, trainingRefreshTriggerProvider } from '@/presentation/frame/shell/route_state_providers'
 import { routes } from '@/presentation/routes'
 
 const refreshedOnArrival = new Map([

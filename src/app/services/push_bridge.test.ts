@@ -5,7 +5,7 @@ import { matcher } from '@/core/navigation/route'
 import { isPage } from '@/core/navigation/stack'
 import { Scope } from '@/core/state/scope'
 import type { PushListener } from '@/platform/push'
-import * as slots from '@/presentation/providers/push_message_providers'
+import * as slots from '@/presentation/common/order/push_message_providers'
 import { routes } from '@/presentation/routes'
 
 import { pushListener } from './push_bridge'

@@ -1,3 +1,4 @@
+import { routerProvider } from '@/app/router/app_router'
 import type { Navigator } from '@/core/navigation/navigator'
 import { shownTarget } from '@/core/navigation/stack'
 import { nameOf, QLogger } from '@/core/services/q_logger'
@@ -9,7 +10,6 @@ import { PushMessageType } from '@/domain/push_message_type'
 import type { PushListener } from '@/platform/push'
 import { routes } from '@/presentation/routes'
 
-import { routerProvider } from '../router/app_router'
 import { pushMessageRoutingMatrix, type PushMessageRouteInfo } from './push_message_routing'
 
 /** Brings every push message to the pages that it concerns, and a person who taps one to its order. */

@@ -4,7 +4,7 @@ import type { PushMessageType } from '@/domain/push_message_type'
 import {
   cgHomePushProvider, cgOrderDetailPushProvider, cgOrderProgressPushProvider, crHomePushProvider,
   crOrderDetailPushProvider, crOrderProgressPushProvider, generalPushMessageProvider,
-} from '@/presentation/providers/push_message_providers'
+} from '@/presentation/common/order/push_message_providers'
 
 export interface PushMessageRouteInfo {
   /** Opened by a tap on the notification. */

@@ -1,5 +1,6 @@
-import { QLogger } from '@/core/services/q_logger'
 import type { WeChat, WeChatResponse } from '@/platform/wechat'
+
+import { QLogger } from './q_logger'
 
 export interface WeChatAuthResult {
   readonly code: string

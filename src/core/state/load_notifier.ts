@@ -1,7 +1,8 @@
 import { sentenceOf } from '@/core/network/sentence_of'
 import { nameOf, QLogger } from '@/core/services/q_logger'
-import { Latest, Notifier } from '@/core/state/notifier'
 import type { RequestState } from '@/domain/request_state'
+
+import { Latest, Notifier } from './notifier'
 
 export interface Loaded<T> {
   /** The last answer; it stays while a new load runs, and when that fails. */

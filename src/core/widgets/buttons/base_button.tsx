@@ -1,4 +1,5 @@
-import { classNames } from '../class_names'
+import { classNames } from '@/core/widgets/class_names'
+
 import styles from './base_button.module.css'
 import { type ButtonProps, Pressable } from './pressable'
 

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react'
 
-import { classNames } from '../class_names'
-import { Spinner } from '../spinner'
+import { classNames } from '@/core/widgets/class_names'
+import { Spinner } from '@/core/widgets/spinner'
+
 import styles from './pressable.module.css'
 
 export interface ButtonProps {

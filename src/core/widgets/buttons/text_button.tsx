@@ -1,4 +1,5 @@
-import { classNames } from '../class_names'
+import { classNames } from '@/core/widgets/class_names'
+
 import { type ButtonProps, Pressable } from './pressable'
 import styles from './text_button.module.css'
 

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 
-import { classNames } from '../class_names'
+import { classNames } from '@/core/widgets/class_names'
+
 import { pressedByKey } from './pressed_by_key'
 import styles from './text_link.module.css'
 

@@ -1,8 +1,8 @@
 import { useState } from 'react'
 
 import { formatDate } from '@/core/utils/date_utils'
+import { TextButton } from '@/core/widgets/buttons/text_button'
 
-import { TextButton } from '../buttons/text_button'
 import {
   type Choice, chooseHour, chooseNear, type DateTimePickerStyle, offeredDays, offeredHours, offeredMinutes,
 } from './date_time_choices'

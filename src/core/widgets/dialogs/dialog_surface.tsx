@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 
-import { classNames } from '../class_names'
+import { classNames } from '@/core/widgets/class_names'
+
 import styles from './dialog_surface.module.css'
 
 /** The ground of every dialog: a column that scrolls when the screen is too low for it. */

@@ -1,4 +1,5 @@
-import { BaseButton, BaseOutlinedButton } from '../buttons/base_button'
+import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+
 import { DialogSurface } from './dialog_surface'
 import styles from './qv_alert_dialog.module.css'
 

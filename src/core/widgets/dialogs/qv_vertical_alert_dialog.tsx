@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react'
 
-import { BaseButton, BaseOutlinedButton } from '../buttons/base_button'
-import { TextLink } from '../buttons/text_link'
+import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { TextLink } from '@/core/widgets/buttons/text_link'
+
 import { DialogSurface } from './dialog_surface'
 import styles from './qv_vertical_alert_dialog.module.css'
 

@@ -1,6 +1,7 @@
 import { type ReactNode, useId } from 'react'
 
-import { classNames } from '../class_names'
+import { classNames } from '@/core/widgets/class_names'
+
 import styles from './field.module.css'
 
 export interface FieldLook {

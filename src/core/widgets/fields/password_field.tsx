@@ -1,9 +1,9 @@
 import { useState } from 'react'
 
-import Visibility from '~icons/material-symbols/visibility-outline'
+import { IconButton } from '@/core/widgets/buttons/icon_button'
 import VisibilityOff from '~icons/material-symbols/visibility-off-outline'
+import Visibility from '~icons/material-symbols/visibility-outline'
 
-import { IconButton } from '../buttons/icon_button'
 import { BaseTextField, type BaseTextFieldProps } from './base_text_field'
 
 /** Hides what is typed until a person asks to see it. */

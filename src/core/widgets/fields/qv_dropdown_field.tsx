@@ -1,6 +1,6 @@
+import { classNames } from '@/core/widgets/class_names'
 import ArrowDropDown from '~icons/material-symbols/arrow-drop-down'
 
-import { classNames } from '../class_names'
 import { Field, type FieldLook } from './field'
 import styles from './qv_dropdown_field.module.css'
 

@@ -3,7 +3,8 @@ import {
   useImperativeHandle, useLayoutEffect, useRef,
 } from 'react'
 
-import { classNames } from '../class_names'
+import { classNames } from '@/core/widgets/class_names'
+
 import { date, digitsOnly, type Edit, type Format, money, settle } from './text_edit'
 import styles from './text_input.module.css'
 

@@ -2,11 +2,11 @@ import { useLayoutEffect, useRef, useState } from 'react'
 
 import type { Page } from '@/core/navigation/navigator'
 import { usePage } from '@/core/navigation/page'
+import { IconButton } from '@/core/widgets/buttons/icon_button'
+import { Spinner } from '@/core/widgets/spinner'
 import ArrowBack from '~icons/material-symbols/arrow-back'
 import BrokenImage from '~icons/material-symbols/broken-image-outline'
 
-import { IconButton } from '../buttons/icon_button'
-import { Spinner } from '../spinner'
 import { followGestures } from './gestures'
 import styles from './image_preview_page.module.css'
 import { type ImageSource, useImageAddress } from './photo_image'

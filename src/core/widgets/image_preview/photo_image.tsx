@@ -1,6 +1,6 @@
 import { type ComponentProps, useLayoutEffect, useState } from 'react'
 
-import { NetworkImage } from '../network_image'
+import { NetworkImage } from '@/core/widgets/network_image'
 
 /** A picture on the net by its address, or one on the phone, such as a picked photo, by itself. */
 export type ImageSource = string | Blob

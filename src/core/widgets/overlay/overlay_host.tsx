@@ -1,9 +1,9 @@
 import { useSyncExternalStore } from 'react'
+
+import { currentOverlay, followOverlay, type Overlay } from '@/core/services/ui_helpers'
 import Success from '~icons/material-symbols/check-circle-outline-rounded'
 import Failure from '~icons/material-symbols/error-outline-rounded'
 import Info from '~icons/material-symbols/info-outline-rounded'
-
-import { currentOverlay, followOverlay, type Overlay } from '@/core/services/ui_helpers'
 
 import styles from './overlay_host.module.css'
 

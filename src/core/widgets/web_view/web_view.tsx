@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react'
 
+import { classNames } from '@/core/widgets/class_names'
+import { Spinner } from '@/core/widgets/spinner'
 import { leaveFrameHistory } from '@/platform/system_back'
 
-import { classNames } from '../class_names'
-import { Spinner } from '../spinner'
 import styles from './web_view.module.css'
 
 /** The address in full, or `null` unless it leads to a web page. */

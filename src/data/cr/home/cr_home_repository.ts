@@ -1,5 +1,5 @@
-import { requiredDataOf } from '@/core/network/data_of'
 import type { FromJson } from '@/core/network/api_response'
+import { requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'

@@ -1,9 +1,9 @@
 import { dataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
+import { CrMineResponse } from '@/data/cr/home/cr_home_records'
 import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'
 
-import { CrMineResponse } from '../home/cr_home_records'
 import { CrUserInfoResponse } from './cr_profile_records'
 
 /** What a care receiver has told of themselves. Changes go through `CrSignupRepository.setBasicInfo`. */

@@ -2,7 +2,7 @@ import { usePage } from '@/core/navigation/page'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useScope, useWatch } from '@/core/state/react'
 import type { UserRole } from '@/domain/user_role'
-import { temporaryRoleProvider } from '@/presentation/providers/temporary_role_provider'
+import { temporaryRoleProvider } from '@/presentation/frame/theme/temporary_role_provider'
 import { routes } from '@/presentation/routes'
 import { authProvider } from '@/session/auth_provider'
 

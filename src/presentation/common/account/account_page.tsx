@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 
-import { QVScaffold } from '@/presentation/common/layout/qv_scaffold'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 
 import styles from './account_page.module.css'
 import { AppLogo } from './app_logo'

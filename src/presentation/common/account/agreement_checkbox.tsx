@@ -1,7 +1,7 @@
 import { usePage } from '@/core/navigation/page'
 import { useWatch } from '@/core/state/react'
-import { AgreementText } from '@/presentation/common/dialogs/agreement_text'
-import { temporaryRoleProvider } from '@/presentation/providers/temporary_role_provider'
+import { AgreementText } from '@/presentation/common/terms/agreement_text'
+import { temporaryRoleProvider } from '@/presentation/frame/theme/temporary_role_provider'
 import { routes } from '@/presentation/routes'
 
 import styles from './agreement_checkbox.module.css'

@@ -1,9 +1,9 @@
 import { useWatch } from '@/core/state/react'
 import { IconButton } from '@/core/widgets/buttons/icon_button'
-import { weChatEntryVisibleProvider } from '@/presentation/providers/wechat_providers'
 
 import styles from './other_ways.module.css'
 import { WeChatIcon } from './wechat_icon'
+import { weChatEntryVisibleProvider } from './wechat_providers'
 
 /** The ways into an account that lead through another app. */
 export function OtherWays({ caption, onWeChat }: { caption: string; onWeChat?: () => void }) {

@@ -4,10 +4,10 @@ import { usePageVisibility } from '@/core/navigation/page'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useWatch } from '@/core/state/react'
 import { onAppReturn } from '@/platform/app_return'
-import { wechatServiceProvider } from '@/presentation/providers/wechat_providers'
 import { routes } from '@/presentation/routes'
 
 import { hasAgreed, useAccountFlow } from './account_flow'
+import { wechatServiceProvider } from './wechat_providers'
 
 /** The whole way through WeChat. It may be left without an answer, so whoever comes back can start again. */
 export function useWeChatSignIn() {

@@ -5,7 +5,7 @@ import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { TextButton } from '@/core/widgets/buttons/text_button'
 import { QVAlertDialog } from '@/core/widgets/dialogs/qv_alert_dialog'
 import type { UserRole } from '@/domain/user_role'
-import { temporaryRoleProvider } from '@/presentation/providers/temporary_role_provider'
+import { temporaryRoleProvider } from '@/presentation/frame/theme/temporary_role_provider'
 import { routes } from '@/presentation/routes'
 import { authProvider } from '@/session/auth_provider'
 

@@ -2,13 +2,13 @@ import type { ComponentType, SVGProps } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import type { UserRole } from '@/domain/user_role'
+import { Card, CardRow } from '@/presentation/frame/card/card'
 import { routes } from '@/presentation/routes'
 import Info from '~icons/material-symbols/info-outline-rounded'
 import Policy from '~icons/material-symbols/policy-outline-rounded'
 import Settings from '~icons/material-symbols/settings-outline-rounded'
 import SupportAgent from '~icons/material-symbols/support-agent-rounded'
 
-import { Card, CardRow } from './card'
 import styles from './mine_cards.module.css'
 
 interface SettingItemModel {

@@ -3,7 +3,7 @@ import type { NotifierProvider } from '@/core/state/provider'
 import { Notice } from '@/core/widgets/notice/notice'
 import { PagedListView } from '@/core/widgets/paged_list/paged_list_view'
 import type { NotificationMessageBean } from '@/data/cr/notification/notification_records'
-import { QVScaffold } from '@/presentation/common/layout/qv_scaffold'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import CloudOff from '~icons/material-symbols/cloud-off-outline-rounded'
 import Mail from '~icons/material-symbols/mail-outline-rounded'
 

@@ -1,11 +1,11 @@
 import { usePage } from '@/core/navigation/page'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import type { MyHealth } from '@/data/cr/home/cr_home_records'
+import { HomeCard } from '@/presentation/common/home/home_card'
 import { routes } from '@/presentation/routes'
 import Smile from '~icons/material-symbols/sentiment-satisfied-outline-rounded'
 
 import styles from './cr_health_widget.module.css'
-import { HomeCard } from './home_card'
 
 export function CRHealthWidget({ health }: { health: MyHealth | null }) {
   const page = usePage()

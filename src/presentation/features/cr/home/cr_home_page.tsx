@@ -8,23 +8,23 @@ import { LoadFailure } from '@/core/widgets/notice/notice'
 import { pushNotifierProvider } from '@/data/share/push/push_notifier'
 import { ServiceItem } from '@/data/share/service/service_records'
 import { openAnywhere } from '@/platform/url_launcher'
-import banner from '@/presentation/common/assets/ic_quvo_main_banner.svg'
-import { EmergencyCallDialog } from '@/presentation/common/dialogs/emergency_call_dialog'
-import { QVServiceSection } from '@/presentation/common/services/qv_service_section'
-import { useTabLoad } from '@/presentation/common/shell/use_tab_load'
+import { QVServiceSection } from '@/presentation/common/catalogue/qv_service_section'
+import { askForNotifications } from '@/presentation/common/home/ask_for_notifications'
+import { HomeToolbar } from '@/presentation/common/home/home_toolbar'
+import banner from '@/presentation/common/home/ic_quvo_main_banner.svg'
+import { EmergencyCallDialog } from '@/presentation/common/order/emergency_call_dialog'
+import { crHomePushProvider } from '@/presentation/common/order/push_message_providers'
 import { checkAndShowUpdateDialog } from '@/presentation/common/update/share_update_helper'
-import { crMineProvider } from '@/presentation/providers/cr_mine_provider'
-import { crHomePushProvider } from '@/presentation/providers/push_message_providers'
+import { crHomeProvider } from '@/presentation/features/cr/common/cr_home_notifier'
+import { crMineProvider } from '@/presentation/features/cr/common/cr_mine_provider'
+import { useTabLoad } from '@/presentation/frame/shell/use_tab_load'
 import { routes } from '@/presentation/routes'
 import EmergencyIcon from '~icons/material-symbols/e911-emergency-rounded'
 
-import { askForNotifications } from './ask_for_notifications'
 import { CRHealthWidget } from './cr_health_widget'
-import { crHomeProvider } from './cr_home_notifier'
 import styles from './cr_home_page.module.css'
 import { CRMyWalletWidget } from './cr_my_wallet_widget'
 import { CRRecentOrderWidget } from './cr_recent_order_widget'
-import { HomeToolbar } from './home_toolbar'
 
 /** As long as a sentence takes to read for somebody who needs help. */
 const NOTICE = { duration: 4000 }
@@ -48,6 +48,7 @@ export function CrHomePage() {
   const mine = useNotifier(crMineProvider)
   const device = useNotifier(pushNotifierProvider)
   const { data, error, state } = useWatch(crHomeProvider)
+  const person = useWatch(crMineProvider, ({ data }) => data)
 
   useTabLoad('cr_home', async () => {
     void device.registerDevice()
@@ -74,7 +75,7 @@ export function CrHomePage() {
     ServiceItem.read({ id, name: title, short_description: content, image_url: imageUrl })) ?? []
   return (
     <div className={styles.page}>
-      <HomeToolbar />
+      <HomeToolbar person={person} onMessages={() => void page.push(routes.cr_notification_message.at())} />
       <main className={styles.content}>
         <header className={styles.header}>
           <Banner picture={data?.backgroundImageUrl || null} />

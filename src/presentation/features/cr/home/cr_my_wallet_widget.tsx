@@ -6,13 +6,13 @@ import { toDecimalString } from '@/core/utils/money'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { IconButton } from '@/core/widgets/buttons/icon_button'
 import type { MyWallet } from '@/data/cr/home/cr_home_records'
+import { HomeCard } from '@/presentation/common/home/home_card'
 import { routes } from '@/presentation/routes'
 import Warning from '~icons/material-symbols/error-outline-rounded'
-import Visible from '~icons/material-symbols/visibility-outline-rounded'
 import Hidden from '~icons/material-symbols/visibility-off-outline-rounded'
+import Visible from '~icons/material-symbols/visibility-outline-rounded'
 
 import styles from './cr_my_wallet_widget.module.css'
-import { HomeCard } from './home_card'
 
 const covered = <span className={styles.stars}>****</span>
 

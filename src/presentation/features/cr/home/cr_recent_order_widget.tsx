@@ -4,11 +4,11 @@ import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_butt
 import { classNames } from '@/core/widgets/class_names'
 import type { RecentOrder } from '@/data/cr/home/cr_home_records'
 import { OrderStatus } from '@/domain/order_status'
+import { HomeCard } from '@/presentation/common/home/home_card'
 import { orderStatusColors } from '@/presentation/common/order/order_status_colors'
 import { routes } from '@/presentation/routes'
 
 import styles from './cr_recent_order_widget.module.css'
-import { HomeCard } from './home_card'
 
 export function CRRecentOrderWidget({ order }: { order: RecentOrder | null }) {
   const page = usePage()

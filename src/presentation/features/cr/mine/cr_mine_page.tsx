@@ -4,8 +4,8 @@ import { AccountActions } from '@/presentation/common/mine/account_actions'
 import { QVCommonMineEntranceCard, QVCommonMineSettingCard } from '@/presentation/common/mine/mine_cards'
 import { QVCommonMineHeaderCard } from '@/presentation/common/mine/mine_header_card'
 import { MineTab } from '@/presentation/common/mine/mine_tab'
-import { useTabLoad } from '@/presentation/common/shell/use_tab_load'
-import { crMineProvider } from '@/presentation/providers/cr_mine_provider'
+import { crMineProvider } from '@/presentation/features/cr/common/cr_mine_provider'
+import { useTabLoad } from '@/presentation/frame/shell/use_tab_load'
 import { routes } from '@/presentation/routes'
 
 export function CrMinePage() {

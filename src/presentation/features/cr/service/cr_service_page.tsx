@@ -1,3 +1,3 @@
-import { ServiceTab } from '@/presentation/common/services/service_tab'
+import { ServiceTab } from '@/presentation/common/catalogue/service_tab'
 
 export const CrServicePage = () => <ServiceTab userRole="cr" />

@@ -1,7 +1,7 @@
 import { usePage } from '@/core/navigation/page'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { TextButton } from '@/core/widgets/buttons/text_button'
-import { QVScaffold } from '@/presentation/common/layout/qv_scaffold'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { routes } from '@/presentation/routes'
 import CheckCircle from '~icons/material-symbols/check-circle-rounded'
 import Premium from '~icons/material-symbols/workspace-premium-rounded'

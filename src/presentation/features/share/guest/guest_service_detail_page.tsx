@@ -7,7 +7,7 @@ import { IconButton } from '@/core/widgets/buttons/icon_button'
 import { NetworkImage } from '@/core/widgets/network_image'
 import { LoadFailure } from '@/core/widgets/notice/notice'
 import { Spinner } from '@/core/widgets/spinner'
-import { serviceDetailProvider, serviceProvider } from '@/presentation/common/services/service_providers'
+import { serviceDetailProvider, serviceProvider } from '@/presentation/common/catalogue/service_providers'
 import { type RouteArgs, routes } from '@/presentation/routes'
 import ArrowBack from '~icons/material-symbols/arrow-back'
 

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { usePage } from '@/core/navigation/page'
 import { Pager } from '@/core/widgets/pager/pager'
 import type { ServiceItem } from '@/data/share/service/service_records'
-import { ServicePicture } from '@/presentation/common/services/service_picture'
+import { ServicePicture } from '@/presentation/common/catalogue/service_picture'
 import { routes } from '@/presentation/routes'
 
 import styles from './service_carousel_widget.module.css'

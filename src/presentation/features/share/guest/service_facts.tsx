@@ -1,5 +1,5 @@
 import type { ServiceItem } from '@/data/share/service/service_records'
-import { PriceText, pricesOf } from '@/presentation/common/services/price_text'
+import { PriceText, pricesOf } from '@/presentation/common/catalogue/price_text'
 
 import styles from './service_facts.module.css'
 

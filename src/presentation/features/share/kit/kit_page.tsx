@@ -1,16 +1,16 @@
 import { useNotifier, useScope, useWatch } from '@/core/state/react'
 import { TextButton } from '@/core/widgets/buttons/text_button'
-import { QVScaffold } from '@/presentation/common/layout/qv_scaffold'
-import { themeProvider } from '@/presentation/common/theme/theme_notifier'
-import { temporaryRoleProvider } from '@/presentation/providers/temporary_role_provider'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
+import { temporaryRoleProvider } from '@/presentation/frame/theme/temporary_role_provider'
+import { themeProvider } from '@/presentation/frame/theme/theme_notifier'
 
 import { ButtonSamples } from './button_samples'
 import { DialogSamples } from './dialog_samples'
 import { FieldSamples } from './field_samples'
 import { ListSamples } from './list_samples'
 import { OtherSamples } from './other_samples'
-import { PickerSamples } from './picker_samples'
 import { PhotoSamples } from './photo_samples'
+import { PickerSamples } from './picker_samples'
 
 /** Only while the app is developed: every part of the kit in its states, with a line on when to use it. */
 export function KitPage() {

@@ -10,8 +10,8 @@ import type { TextBox } from '@/core/widgets/fields/text_input'
 import { contactUsRepositoryProvider } from '@/data/share/contact/contact_us_repository'
 import { copyText } from '@/platform/clipboard'
 import { openAnywhere } from '@/platform/url_launcher'
-import { QVScaffold } from '@/presentation/common/layout/qv_scaffold'
-import { Card } from '@/presentation/common/mine/card'
+import { Card } from '@/presentation/frame/card/card'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 
 import styles from './contact_us_page.module.css'
 

@@ -1,4 +1,4 @@
-import { QVScaffold } from '@/presentation/common/layout/qv_scaffold'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 
 import styles from './guest_about_us_page.module.css'
 

@@ -4,9 +4,9 @@ import { usePage } from '@/core/navigation/page'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useScope } from '@/core/state/react'
 import { type PackageInfo, readPackageInfo } from '@/platform/package_info'
-import { QVScaffold } from '@/presentation/common/layout/qv_scaffold'
-import { Card, CardRow } from '@/presentation/common/mine/card'
 import { checkAndShowUpdateDialog } from '@/presentation/common/update/share_update_helper'
+import { Card, CardRow } from '@/presentation/frame/card/card'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 
 import styles from './share_common_setting_page.module.css'
 

@@ -1,4 +1,4 @@
-import { QVScaffold } from '@/presentation/common/layout/qv_scaffold'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 
 /** Stands in for a page that is still to come, with what the page would be given. */
 export function PlaceholderPage({ name, args }: { name: string; args: object }) {

@@ -2,7 +2,7 @@ import { useNotifier, useScope, useWatch } from '@/core/state/react'
 import { homeOf, useAccountFlow, withCountryCode } from '@/presentation/common/account/account_flow'
 import { AccountPage } from '@/presentation/common/account/account_page'
 import { CodeForm } from '@/presentation/common/account/code_form'
-import { shareSignupProgressProvider } from '@/presentation/providers/share_signup_progress_provider'
+import { shareSignupProgressProvider } from '@/presentation/common/account/share_signup_progress_provider'
 import { routes } from '@/presentation/routes'
 import { authProvider, currentUserProvider } from '@/session/auth_provider'
 

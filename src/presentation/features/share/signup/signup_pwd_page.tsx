@@ -6,7 +6,7 @@ import { PasswordField } from '@/core/widgets/fields/password_field'
 import { useAccountFlow } from '@/presentation/common/account/account_flow'
 import styles from '@/presentation/common/account/account_form.module.css'
 import { AccountPage } from '@/presentation/common/account/account_page'
-import { shareSignupProgressProvider } from '@/presentation/providers/share_signup_progress_provider'
+import { shareSignupProgressProvider } from '@/presentation/common/account/share_signup_progress_provider'
 import { uuidProvider } from '@/session/auth_provider'
 
 import { firstSignupStep } from './first_signup_step'

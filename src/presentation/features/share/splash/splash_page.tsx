@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react'
 import { usePage } from '@/core/navigation/page'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
-import { AgreementDialog } from '@/presentation/common/dialogs/agreement_dialog'
+import { AgreementDialog } from '@/presentation/common/terms/agreement_dialog'
 import { authProvider } from '@/session/auth_provider'
 
 import { RejectionNotice } from './rejection_notice'

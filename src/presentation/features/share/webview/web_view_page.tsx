@@ -1,7 +1,7 @@
 import { usePage } from '@/core/navigation/page'
 import { Notice } from '@/core/widgets/notice/notice'
 import { WebView, webAddressOf } from '@/core/widgets/web_view/web_view'
-import { QVScaffold } from '@/presentation/common/layout/qv_scaffold'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import type { RouteArgs } from '@/presentation/routes'
 import LinkOff from '~icons/material-symbols/link-off-rounded'
 

@@ -2,9 +2,10 @@ import { useEffect, useEffectEvent, useRef } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import { useScope } from '@/core/state/react'
-import { currentTabRouteProvider } from '@/presentation/providers/route_state_providers'
 import type { RouteName } from '@/presentation/routes'
 import { uuidProvider } from '@/session/auth_provider'
+
+import { currentTabRouteProvider } from './route_state_providers'
 
 /** Loads a tab's content each time the tab is chosen, one load at a time. Gives the way to load it again. */
 export function useTabLoad(tab: RouteName, load: () => Promise<void>): () => Promise<void> {

@@ -1,18 +1,17 @@
-import { usePage } from '@/core/navigation/page'
-import { useWatch } from '@/core/state/react'
 import { IconButton } from '@/core/widgets/buttons/icon_button'
 import { NetworkImage } from '@/core/widgets/network_image'
-import { crMineProvider } from '@/presentation/providers/cr_mine_provider'
-import { routes } from '@/presentation/routes'
 import Bell from '~icons/material-symbols/notifications-outline-rounded'
 import Person from '~icons/material-symbols/person-rounded'
 
 import styles from './home_toolbar.module.css'
 
+interface Props {
+  person: { readonly name: string | null; readonly avatar: string | null; readonly signature: string | null } | null
+  onMessages: () => void
+}
+
 /** Lies over the banner and gets a ground of its own as soon as the page is scrolled. */
-export function HomeToolbar() {
-  const page = usePage()
-  const person = useWatch(crMineProvider, ({ data }) => data)
+export function HomeToolbar({ person, onMessages }: Props) {
   return (
     <div className={styles.toolbar}>
       <span className={styles.avatar}>
@@ -22,7 +21,7 @@ export function HomeToolbar() {
         <p className={styles.name}>{person?.name || '用户'}</p>
         <p className={styles.signature}>{person?.signature || '欢迎回来'}</p>
       </div>
-      <IconButton aria-label="消息通知" onPressed={() => void page.push(routes.cr_notification_message.at())}>
+      <IconButton aria-label="消息通知" onPressed={onMessages}>
         <Bell />
       </IconButton>
     </div>

@@ -3,7 +3,6 @@ import { type ComponentType, type ReactNode, type SVGProps, useEffect } from 're
 import { usePage } from '@/core/navigation/page'
 import { useScope } from '@/core/state/react'
 import type { UserRole } from '@/domain/user_role'
-import { currentTabRouteProvider } from '@/presentation/providers/route_state_providers'
 import { type RouteName, routes } from '@/presentation/routes'
 import ServiceFilled from '~icons/material-symbols/design-services'
 import ServiceOutline from '~icons/material-symbols/design-services-outline'
@@ -16,7 +15,7 @@ import SchoolFilled from '~icons/material-symbols/school'
 import SchoolOutline from '~icons/material-symbols/school-outline'
 
 import styles from './role_based_shell_scaffold.module.css'
-import { RunningOrderButton } from './running_order_button'
+import { currentTabRouteProvider } from './route_state_providers'
 
 type Icon = ComponentType<SVGProps<SVGSVGElement>>
 
@@ -49,15 +48,17 @@ const tabsOf: Record<UserRole, readonly BottomNavItem[]> = {
   ],
 }
 
-interface Props {
+export interface ShellProps {
   role: UserRole
   current: RouteName
   /** The tabs visited so far; those that are not showing stay as they are. */
   tabs: readonly { name: RouteName; content: ReactNode }[]
+  /** Floats above every tab. */
+  children?: ReactNode
 }
 
-/** The frame of a role's tabs, with the way back to a running order. */
-export function RoleBasedShellScaffold({ role, current, tabs }: Props) {
+/** The frame of a role's tabs. */
+export function RoleBasedShellScaffold({ role, current, tabs, children }: ShellProps) {
   const page = usePage()
   const scope = useScope()
   useEffect(() => scope.set(currentTabRouteProvider, current), [scope, current])
@@ -68,7 +69,7 @@ export function RoleBasedShellScaffold({ role, current, tabs }: Props) {
           <div key={name} className={styles.tab} data-tab={name} data-current={name === current || undefined}>{content}</div>
         ))}
       </div>
-      {role !== 'guest' && <RunningOrderButton role={role} />}
+      {children}
       <nav className={styles.bar}>
         {tabsOf[role].map(({ routeName, label, icon, selectedIcon }) => {
           const selected = routeName === current

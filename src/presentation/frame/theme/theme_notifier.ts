@@ -1,10 +1,10 @@
 import { QLogger } from '@/core/services/q_logger'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider, type Reader } from '@/core/state/provider'
-import { temporaryRoleProvider } from '@/presentation/providers/temporary_role_provider'
 import { userRoleProvider } from '@/session/auth_provider'
 
 import { type AppTheme, themeFor } from './app_theme'
+import { temporaryRoleProvider } from './temporary_role_provider'
 
 export interface ThemeState {
   readonly theme: AppTheme

@@ -1,10 +1,10 @@
 import { usePage } from '@/core/navigation/page'
 import { useWatch } from '@/core/state/react'
-import { orderInProgressProvider } from '@/presentation/providers/order_in_progress_provider'
 import { routes } from '@/presentation/routes'
 import ArrowForward from '~icons/material-symbols/arrow-forward'
 import TouchApp from '~icons/material-symbols/touch-app'
 
+import { orderInProgressProvider } from './order_in_progress_provider'
 import styles from './running_order_button.module.css'
 
 /** Leads from any tab back to the order that is running. */

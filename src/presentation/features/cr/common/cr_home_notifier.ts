@@ -7,7 +7,7 @@ import { type CRHomeRepository, crHomeRepositoryProvider } from '@/data/cr/home/
 import type { PushMessage } from '@/data/share/push/push_records'
 import { PushMessageType } from '@/domain/push_message_type'
 import { ServiceType } from '@/domain/service_type'
-import { type OrderInProgressNotifier, orderInProgressProvider } from '@/presentation/providers/order_in_progress_provider'
+import { type OrderInProgressNotifier, orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
 
 /** Holds what the home page shows, and keeps the running order of the whole app up to date. */
 export class CRHomeStateNotifier extends LoadNotifier<CrHomeResponse> {

@@ -2,8 +2,8 @@ import { expect, it } from 'vitest'
 
 import type { Reader } from '@/core/state/provider'
 import type { UserRole } from '@/domain/user_role'
-import { temporaryRoleProvider } from '@/presentation/providers/temporary_role_provider'
 
+import { temporaryRoleProvider } from './temporary_role_provider'
 import { ThemeNotifier } from './theme_notifier'
 
 it.each<[chosen: UserRole, account: UserRole, colours: string]>([

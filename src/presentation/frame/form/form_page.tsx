@@ -5,7 +5,7 @@ import { TransportFailure } from '@/core/network/transport'
 import { QLogger } from '@/core/services/q_logger'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
-import { QVScaffold } from '@/presentation/common/layout/qv_scaffold'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 
 import styles from './form_page.module.css'
 

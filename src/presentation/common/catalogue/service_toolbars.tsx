@@ -4,7 +4,7 @@ import { usePage } from '@/core/navigation/page'
 import { useWatch } from '@/core/state/react'
 import { TextButton } from '@/core/widgets/buttons/text_button'
 import type { UserRole } from '@/domain/user_role'
-import { localeProvider } from '@/presentation/common/theme/app_localizations'
+import { localeProvider } from '@/presentation/frame/theme/app_localizations'
 import { routes } from '@/presentation/routes'
 
 import styles from './service_toolbars.module.css'

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 
-import { Card } from '@/presentation/common/mine/card'
+import { Card } from '@/presentation/frame/card/card'
 
 import styles from './form_card.module.css'
 

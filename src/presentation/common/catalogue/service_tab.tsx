@@ -4,7 +4,7 @@ import { useNotifier, useWatch } from '@/core/state/react'
 import { LoadFailure, Notice } from '@/core/widgets/notice/notice'
 import { NextPage } from '@/core/widgets/paged_list/next_page'
 import { Spinner } from '@/core/widgets/spinner'
-import { useTabLoad } from '@/presentation/common/shell/use_tab_load'
+import { useTabLoad } from '@/presentation/frame/shell/use_tab_load'
 import ServiceIcon from '~icons/material-symbols/design-services-outline-rounded'
 
 import { ServiceItemCard } from './service_item_card'

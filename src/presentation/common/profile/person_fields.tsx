@@ -1,8 +1,7 @@
 import { validateBirthDate, validateHeight, validateWeight } from '@/core/utils/validation_utils'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { QVDropdownField } from '@/core/widgets/fields/qv_dropdown_field'
-
-import { filled, type Form } from './use_form'
+import { filled, type Form } from '@/presentation/frame/form/use_form'
 
 export const personRules = {
   gender: filled('请选择性别'),

@@ -10,8 +10,7 @@ import { cityLocationProvider, COUNTRY } from '@/data/share/region/city_location
 import { AddressBottomSheet } from '@/presentation/common/region/address_bottom_sheet'
 import type { AddressSelectionResult } from '@/presentation/common/region/address_selection'
 import { AddressTextField } from '@/presentation/common/region/address_text_field'
-
-import { filled, type Form } from './use_form'
+import { filled, type Form } from '@/presentation/frame/form/use_form'
 
 export const addressRules = { addressDetail: filled('详细地址不能为空') }
 

@@ -4,7 +4,7 @@ import { ApiService } from '@/core/network/api_service'
 import { RequestWrapper } from '@/core/network/request_wrapper'
 import { CRHomeRepository } from '@/data/cr/home/cr_home_repository'
 import { PushMessage } from '@/data/share/push/push_records'
-import { OrderInProgressNotifier } from '@/presentation/providers/order_in_progress_provider'
+import { OrderInProgressNotifier } from '@/presentation/common/order/order_in_progress_provider'
 
 import { CRHomeStateNotifier } from './cr_home_notifier'
 

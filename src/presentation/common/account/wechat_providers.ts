@@ -1,5 +1,5 @@
-import { provider, valueProvider } from '@/core/state/provider'
 import { WeChatService } from '@/core/services/wechat_service'
+import { provider, valueProvider } from '@/core/state/provider'
 import { WeChat } from '@/platform/wechat'
 
 export const wechatServiceProvider = provider(() => new WeChatService(new WeChat()))

@@ -5,9 +5,9 @@ import { LoadFailure } from '@/core/widgets/notice/notice'
 import { WebView, webAddressOf } from '@/core/widgets/web_view/web_view'
 import { termsProvider } from '@/data/share/terms/terms_notifier'
 import type { UpdateTermConsentResponse } from '@/data/share/terms/terms_records'
+import { FormPage } from '@/presentation/frame/form/form_page'
 import { uuidProvider } from '@/session/auth_provider'
 
-import { FormPage } from './form_page'
 import styles from './terms_page.module.css'
 
 interface Props {

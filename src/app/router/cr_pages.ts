@@ -1,0 +1,18 @@
+import { lazyPage, type Pages } from './lazy_page'
+
+/** What a care receiver opens. */
+export const crPages: Pages = {
+  cr_signup_info: lazyPage(async () =>
+    (await import('@/presentation/features/cr/signup/cr_signup_info_page')).CrSignupInfoPage),
+  cr_signup_serving_city: lazyPage(async () =>
+    (await import('@/presentation/features/cr/signup/cr_signup_serving_city_page')).CrSignupServingCityPage),
+  cr_signup_agreement: lazyPage(async () =>
+    (await import('@/presentation/features/cr/signup/cr_signup_agreement_page')).CrSignupAgreementPage),
+  cr_signup_success: lazyPage(async () =>
+    (await import('@/presentation/features/cr/signup/cr_signup_success_page')).CrSignupSuccessPage),
+  cr_home: lazyPage(async () => (await import('@/presentation/features/cr/home/cr_home_page')).CrHomePage),
+  cr_service: lazyPage(async () => (await import('@/presentation/features/cr/service/cr_service_page')).CrServicePage),
+  cr_mine: lazyPage(async () => (await import('@/presentation/features/cr/mine/cr_mine_page')).CrMinePage),
+  cr_notification_message: lazyPage(async () =>
+    (await import('@/presentation/features/cr/notification/cr_notification_message_page')).CrNotificationMessagePage),
+}
