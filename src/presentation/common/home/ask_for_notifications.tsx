@@ -1,6 +1,6 @@
 import type { Page } from '@/core/navigation/navigator'
 import { type Reader, valueProvider } from '@/core/state/provider'
-import { QVAlertDialog } from '@/core/widgets/dialogs/qv_alert_dialog'
+import { ask } from '@/core/widgets/dialogs/ask'
 import { permissionStatus, requestPermission } from '@/platform/permissions'
 
 /** Answered once, the question is not asked again in this run of the app. */
@@ -10,16 +10,12 @@ export const crHomeNotificationPermissionRequestedProvider = valueProvider(false
 export async function askForNotifications(page: Page, scope: Reader): Promise<void> {
   if (scope.read(crHomeNotificationPermissionRequestedProvider)) return
   if (await permissionStatus('notifications') !== 'notAsked') return
-  const agreed = await page.showDialog<boolean>((dialog) => (
-    <QVAlertDialog
-      title="为了向您提供更好的服务，我们需要获取以下权限和信息，系统将以弹窗提示征求您的授权"
-      content={'通知\n经授权，我们可以向您发送必要的消息通知。'}
-      cancelText="不同意"
-      confirmText="同意"
-      onCancel={() => dialog.close(false)}
-      onConfirm={() => dialog.close(true)}
-    />
-  ), { outside: false })
+  const agreed = await ask(page, {
+    title: '为了向您提供更好的服务，我们需要获取以下权限和信息，系统将以弹窗提示征求您的授权',
+    text: '通知\n经授权，我们可以向您发送必要的消息通知。',
+    yes: '同意',
+    no: '不同意',
+  }, { outside: false })
   if (agreed === undefined) return
   scope.set(crHomeNotificationPermissionRequestedProvider, true)
   if (agreed) await requestPermission('notifications')

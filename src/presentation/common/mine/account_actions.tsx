@@ -3,7 +3,7 @@ import { UIHelpers } from '@/core/services/ui_helpers'
 import { useScope } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { TextButton } from '@/core/widgets/buttons/text_button'
-import { QVAlertDialog } from '@/core/widgets/dialogs/qv_alert_dialog'
+import { ask } from '@/core/widgets/dialogs/ask'
 import type { UserRole } from '@/domain/user_role'
 import { temporaryRoleProvider } from '@/presentation/frame/theme/temporary_role_provider'
 import { routes } from '@/presentation/routes'
@@ -17,16 +17,7 @@ export function AccountActions({ userRole }: { userRole: 'cr' | 'cg' }) {
   const scope = useScope()
 
   const signOut = async (nextRole: UserRole = 'guest') => {
-    const isSure = await page.showDialog<boolean>((dialog) => (
-      <QVAlertDialog
-        title="确定退出登录？"
-        cancelText="取消"
-        confirmText="确定"
-        onCancel={dialog.close}
-        onConfirm={() => dialog.close(true)}
-      />
-    ))
-    if (!isSure) return
+    if (!await ask(page, { title: '确定退出登录？', yes: '确定', no: '取消' })) return
     const loading = UIHelpers.showLoading('退出登录中...')
     try {
       scope.set(temporaryRoleProvider, nextRole)
@@ -48,28 +39,20 @@ export function AccountActions({ userRole }: { userRole: 'cr' | 'cg' }) {
   }
 
   const deleteAccount = async () => {
-    const isSure = await page.showDialog<boolean>((dialog) => (
-      <QVAlertDialog
-        title="注销账户？"
-        content="注销后一个月内无法再次注册，且您的身份信息和发票资料将彻底删除，无法找回，请慎重决定"
-        cancelText="取消"
-        confirmText="注销账户"
-        onCancel={dialog.close}
-        onConfirm={() => dialog.close(true)}
-      />
-    ))
+    const isSure = await ask(page, {
+      title: '注销账户？',
+      text: '注销后一个月内无法再次注册，且您的身份信息和发票资料将彻底删除，无法找回，请慎重决定',
+      yes: '注销账户',
+      no: '取消',
+    })
     if (!isSure) return
     // Only people at the platform can do it.
-    const writes = await page.showDialog<boolean>((dialog) => (
-      <QVAlertDialog
-        title="请联系我们注销"
-        content="您的账户目前没有变化。请通过“联系我们”留言或发送邮件，说明需要注销账户。"
-        cancelText="取消"
-        confirmText="联系我们"
-        onCancel={dialog.close}
-        onConfirm={() => dialog.close(true)}
-      />
-    ))
+    const writes = await ask(page, {
+      title: '请联系我们注销',
+      text: '您的账户目前没有变化。请通过“联系我们”留言或发送邮件，说明需要注销账户。',
+      yes: '联系我们',
+      no: '取消',
+    })
     if (writes) void page.push(routes.guest_contact_us.at())
   }
 

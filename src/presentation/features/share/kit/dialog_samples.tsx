@@ -1,6 +1,7 @@
 import { usePage } from '@/core/navigation/page'
+import { UIHelpers } from '@/core/services/ui_helpers'
 import { TextButton } from '@/core/widgets/buttons/text_button'
-import { QVAlertDialog } from '@/core/widgets/dialogs/qv_alert_dialog'
+import { ask } from '@/core/widgets/dialogs/ask'
 import { QVVerticalAlertDialog } from '@/core/widgets/dialogs/qv_vertical_alert_dialog'
 import { EmergencyCallDialog } from '@/presentation/common/order/emergency_call_dialog'
 import { WalletInsufficientDialog } from '@/presentation/common/payment/wallet_insufficient_dialog'
@@ -14,32 +15,23 @@ const nothing = () => {}
 
 export function DialogSamples() {
   const page = usePage()
+  const tell = async (question: Parameters<typeof ask>[1]) => UIHelpers.showToast(String(await ask(page, question)))
   return (
     <Sample
       name="Dialogs"
-      use="Bodies for page.showDialog. Their buttons only call what they are given: close the dialog there, then act."
+      use="`ask` for a question or notice in words. The others are bodies for page.showDialog: their buttons only call what they are given."
     >
       <Row>
+        <TextButton onPressed={() => void tell({ title: '确定退出登录？', yes: '确定', no: '取消' })}>ask</TextButton>
         <TextButton
-          onPressed={() => void page.showDialog((dialog) => (
-            <QVAlertDialog
-              title="注销账户？"
-              content="注销后一个月内无法再次注册，且您的身份信息和发票资料将彻底删除，无法找回，请慎重决定"
-              cancelText="取消"
-              confirmText="注销账户"
-              onCancel={dialog.close}
-              onConfirm={dialog.close}
-            />
-          ))}
+          onPressed={() => void tell({
+            title: '取消订单', text: '此操作将取消当前订单，且无法恢复，请谨慎操作', yes: '确定取消', no: '返回', upright: true,
+          })}
         >
-          QVAlertDialog
+          ask, upright
         </TextButton>
-        <TextButton
-          onPressed={() => void page.showDialog((dialog) => (
-            <QVAlertDialog title="确定退出登录？" cancelText="取消" confirmText="确定" onCancel={dialog.close} onConfirm={dialog.close} />
-          ))}
-        >
-          QVAlertDialog, title only
+        <TextButton onPressed={() => void tell({ title: '订单已结束', text: '您的服务订单已结束', yes: '我知道了' })}>
+          ask, notice
         </TextButton>
         <TextButton
           onPressed={() => void page.showDialog((dialog) => (
@@ -57,13 +49,6 @@ export function DialogSamples() {
           ))}
         >
           QVVerticalAlertDialog
-        </TextButton>
-        <TextButton
-          onPressed={() => void page.showDialog((dialog) => (
-            <QVVerticalAlertDialog title="订单已结束" primaryText="我知道了" onPrimary={dialog.close} />
-          ))}
-        >
-          QVVerticalAlertDialog, notice
         </TextButton>
         <TextButton
           onPressed={() => void page.showDialog((dialog) => (

@@ -1,0 +1,26 @@
+import type { OverlayOptions, Page } from '@/core/navigation/navigator'
+
+import { QVAlertDialog } from './qv_alert_dialog'
+import { QVVerticalAlertDialog } from './qv_vertical_alert_dialog'
+
+interface Question {
+  title: string
+  text?: string
+  yes: string
+  /** A notice has none. */
+  no?: string
+  /** Buttons one above the other, for a choice that deserves a moment. */
+  upright?: boolean
+}
+
+/** Asks above a page. Answers what was pressed, and `undefined` for a question that was closed without an answer. */
+export function ask(
+  page: Page, { title, text, yes, no, upright }: Question, options?: OverlayOptions,
+): Promise<boolean | undefined> {
+  return page.showDialog<boolean>((dialog) => {
+    const [agree, refuse] = [() => dialog.close(true), () => dialog.close(false)]
+    return upright || !no
+      ? <QVVerticalAlertDialog title={title} content={text} primaryText={yes} onPrimary={agree} secondaryText={no} onSecondary={refuse} />
+      : <QVAlertDialog title={title} content={text} cancelText={no} confirmText={yes} onCancel={refuse} onConfirm={agree} />
+  }, options)
+}
