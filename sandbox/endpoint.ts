@@ -4,7 +4,7 @@ import type { Server, Space, Store } from './space'
 
 /** One call of an API. What it answers travels in an envelope, unless it is `bare` or a whole `Response`. */
 export interface Endpoint {
-  method: 'GET' | 'POST' | 'PUT' | 'DELETE'
+  method: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
   path: string
   /** Who has it; the others answer 404, so that a call to the wrong server shows. */
   servers: readonly Server[]

@@ -18,13 +18,21 @@ const fieldsOf = (body: unknown): Fields => body instanceof FormData ? Object.fr
 export async function reply(
   asked: Asked, space: Space, endpoint: Endpoint | undefined, params: Record<string, string>,
 ): Promise<Response | null> {
+  const rule = asked.path.startsWith('/sandbox/') ? {} : takeRule(space.rules, asked)
+  const answer = await answerTo(asked, space, endpoint, params, rule)
+  return rule.lose ? null : answer
+}
+
+async function answerTo(
+  asked: Asked, space: Space, endpoint: Endpoint | undefined, params: Record<string, string>, rule: Partial<Rule>,
+): Promise<Response | null> {
   const { server, method, path, query, headers, body } = asked
   const json = (value: unknown, status = 200) =>
     new Response(JSON.stringify(value, withOrigin(`http://${headers.host}`)), { status, headers: JSON_TYPE })
   try {
     if (!path.startsWith('/sandbox/')) {
       space.requests = [...space.requests, withoutSecrets(asked)].slice(-KEPT_REQUESTS)
-      const { delay, drop, refuse, status } = takeRule(space.rules, asked)
+      const { delay, drop, refuse, status } = rule
       if (delay) await setTimeout(delay)
       if (drop) return null
       if (refuse || status) throw new Refusal(refuse ?? `Status ${status}, as ordered`, status)

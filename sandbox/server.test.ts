@@ -92,6 +92,11 @@ it('obeys an order for the next matching calls, and only for these', async () =>
   expect(await next({ delay: 60 })).toMatchObject({ status: 200, id: 3 })
   expect(performance.now() - start).toBeGreaterThan(55)
   expect(await next({ method: 'POST', status: 500 })).toMatchObject({ status: 200 })
+
+  const contact = '/api/v1/main/share/contact_us'
+  await call('POST', '/sandbox/next', { path: contact, lose: true })
+  await expect(call('POST', `/platform/cg${contact}`, { message_content: '你好' })).rejects.toThrow()
+  expect((await call('GET', '/sandbox/state')).contactMessages).toHaveLength(1)
 })
 
 it('shows what was asked of which server, without secrets', async () => {

@@ -23,8 +23,20 @@ import { reply } from './reply'
 import { newSpace, type Server, type Space } from './space'
 
 const routes = [
-  ...accounts, ...contact, ...controls, ...crHome, ...crProfile, ...crSignup, ...geocoder, ...notifications,
-  ...pictures, ...pushes, ...regions, ...services, ...terms, ...version,
+  ...accounts,
+  ...contact,
+  ...controls,
+  ...crHome,
+  ...crProfile,
+  ...crSignup,
+  ...geocoder,
+  ...notifications,
+  ...pictures,
+  ...pushes,
+  ...regions,
+  ...services,
+  ...terms,
+  ...version,
 ].map((endpoint) => ({ endpoint, ...parse(endpoint.path) }))
 
 /** The spaces that rested longest make room for new ones. */
@@ -78,5 +90,7 @@ async function bodyOf(request: IncomingMessage): Promise<unknown> {
   const raw = await buffer(request)
   const type = request.headers['content-type'] ?? ''
   if (type.startsWith('multipart/')) return new Response(raw, { headers: { 'content-type': type } }).formData()
-  return raw.length ? JSON.parse(raw.toString()) : {}
+  const text = raw.toString()
+  // Browsers call JSON plain text as well, unless they are told.
+  return type.startsWith('text/plain') && !text.startsWith('{') ? text : JSON.parse(text || '{}')
 }

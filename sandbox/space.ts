@@ -1,6 +1,7 @@
 import type { IncomingHttpHeaders } from 'node:http'
 
 import type { Wire } from '@/core/wire/record'
+import type { PaymentOption } from '@/data/cr/order/cr_order_info_records'
 import type { ContactUsRequest } from '@/data/share/contact/contact_records'
 import type { SdkPosition } from '@/data/share/map/map_records'
 import type { ServiceItem } from '@/data/share/service/service_records'
@@ -12,9 +13,11 @@ import { type CrHome, crHomes } from './scene/cr_homes'
 import { type CrProfile, crProfiles } from './scene/cr_profiles'
 import { type Messages, notifications } from './scene/notifications'
 import { type Order, orders } from './scene/orders'
+import { type People, people } from './scene/people'
 import { servingCities } from './scene/regions'
 import { services } from './scene/services'
 import { type Term, terms } from './scene/terms'
+import { type Membership, memberships, type Trade, type Wallet, wallets } from './scene/wallets'
 import type { Sent } from './sent'
 
 /** The app's two API servers, and `web`: the app's own address, for pictures, pages and the sandbox's controls. */
@@ -38,6 +41,14 @@ export interface Store {
   contactMessages: Sent<ContactUsRequest>[]
   /** By order id. */
   orders: Record<string, Order>
+  people: People
+  /** By uuid. */
+  wallets: Record<string, Wallet>
+  /** By uuid. */
+  memberships: Record<string, Membership>
+  /** By the number that an order string for Alipay names. */
+  trades: Record<string, Trade>
+  paymentOptions: Wire<typeof PaymentOption>[]
   /** Who is to hear of push messages where, by registration id. */
   devices: Record<string, { uuid: string; role: string }>
   /** Where the device is that runs the app. */
@@ -57,6 +68,14 @@ const scene: Store = {
   update: { has_update: false },
   contactMessages: [],
   orders,
+  people,
+  wallets,
+  memberships,
+  trades: {},
+  paymentOptions: [
+    { payment_id: 1, payment_type: 1, payment_name: '钱包', need_password: true },
+    { payment_id: 2, payment_type: 2, payment_name: '支付宝', need_password: false },
+  ],
   devices: {},
   position: { latitude: 32.067, longitude: 118.77 },
 }
@@ -76,6 +95,8 @@ export interface Rule {
   delay?: number
   /** The connection breaks and nothing is carried out. */
   drop?: boolean
+  /** It is carried out, and the connection breaks before the answer. */
+  lose?: boolean
 }
 
 /** One call as it came; what is kept of it has no tokens, passwords and codes. */

@@ -5,21 +5,16 @@ import { ServiceType } from '@/domain/service_type'
 
 import type { Endpoint } from '../endpoint'
 import type { Order } from '../scene/orders'
-import type { Store } from '../space'
+import { ordersOf } from '../world/orders'
 
-/** The newest first. */
-const ordersOf = (store: Store, uuid: string) => Object.entries(store.orders)
-  .filter(([, { cr }]) => cr === uuid)
-  .toSorted(([one], [other]) => Number(other) - Number(one))
-
-const serviceOf = ({ news }: Order) => ServiceType.fromId(news?.service_type)?.label ?? ''
+const serviceOf = ({ news }: Order) => ServiceType.fromId(news.service_type)?.label ?? ''
 
 export const crHome: Endpoint[] = [
   {
     method: 'GET', path: '/api/v1/user/main/cr/home', servers: ['cr'],
     answer({ store, me }): Wire<typeof CrHomeResponse> {
       const { background_image_url, my_health, my_wallet } = store.crHomes[me.uuid] ?? {}
-      const [[id, order] = []] = ordersOf(store, me.uuid)
+      const [{ id, order } = {}] = ordersOf(store, 'cr', me.uuid)
       return {
         background_image_url,
         my_health,
@@ -29,10 +24,10 @@ export const crHome: Endpoint[] = [
             ({ id, title: name, content: short_description, image_url })),
         },
         recent_order: order && {
-          id,
-          type: order.news?.service_type,
+          id: String(id),
+          type: order.news.service_type,
           desc: serviceOf(order),
-          address: order.news?.service_address,
+          address: order.news.service_address,
           date: order.created_at,
           status: OrderStatus.fromType(order.status)?.displayName,
           status_id: order.status,
@@ -43,8 +38,8 @@ export const crHome: Endpoint[] = [
   {
     method: 'GET', path: '/api/v1/orders/cr/order/check-order', servers: ['cr'],
     answer({ store, me }): Wire<typeof CrCheckOrderProgressResponse> {
-      const running = ordersOf(store, me.uuid).find(([, { status }]) => status === OrderStatus.inProgress.id)
-      return running ? { order_id: Number(running[0]), order_name: serviceOf(running[1]) } : { order_id: 0, order_name: '' }
+      const running = ordersOf(store, 'cr', me.uuid).find(({ order }) => order.status === OrderStatus.inProgress.id)
+      return running ? { order_id: running.id, order_name: serviceOf(running.order) } : { order_id: 0, order_name: '' }
     },
   },
   {

@@ -1,24 +1,9 @@
-import type { Wire } from '@/core/wire/record'
-import type { PushMessage, RegisterDeviceRequest, SharePushSendRequest } from '@/data/share/push/push_records'
-import { PushMessageType } from '@/domain/push_message_type'
+import type { RegisterDeviceRequest, SharePushSendRequest } from '@/data/share/push/push_records'
 import type { Delivery } from '@/platform/push'
 
 import { type Call, type Endpoint, Refusal } from '../endpoint'
-import type { Store } from '../space'
-
-type Message = Wire<typeof PushMessage>
-
-/** The open lines to the devices, by their registration ids. */
-const lines = new Map<string, ReadableStreamDefaultController<string>>()
-
-/** Reaches every device that was registered last by this person and is there now. */
-export function push(store: Store, uuid: string, message: Message, kind: Delivery['kind'] = 'notification'): void {
-  const { label } = PushMessageType.fromType(message.msg_type)
-  const delivery: Delivery = { kind, alert: message.reminder_content ?? label, payload: JSON.stringify(message) }
-  for (const [registrationId, device] of Object.entries(store.devices)) {
-    if (device.uuid === uuid) lines.get(registrationId)?.enqueue(`data: ${JSON.stringify(delivery)}\n\n`)
-  }
-}
+import { orderOf, tell } from '../world/orders'
+import { lines, type Message, push } from '../world/push'
 
 interface Control {
   uuid: string
@@ -38,11 +23,8 @@ export const pushes: Endpoint[] = [
     method: 'POST', path: '/api/v1/notifications/message-push/send-notification', servers: ['cg'],
     answer({ store, me, body }: Call<SharePushSendRequest>) {
       const { order_id, request_id, msg_type } = body
-      const order = store.orders[order_id ?? '']
-      if (!order || ![order.cr, order.cg].includes(me.uuid)) throw new Refusal('订单不存在')
-      const other = order.cr === me.uuid ? order.cg : order.cr
-      const news = { ...order.news, ...order.requests?.[request_id ?? ''] }
-      if (other) push(store, other, { ...news, order_id, request_id, msg_type })
+      const { cr } = orderOf(store, order_id, me.uuid)
+      tell(store, order_id ?? 0, cr === me.uuid ? 'cg' : 'cr', msg_type, request_id)
     },
   },
   {

@@ -1,5 +1,8 @@
-/** A moment some days ago, or ahead when negative, as the servers write it: China's time, without a zone. */
-export function daysAgo(days: number, time = '09:00:00'): string {
-  const date = new Date(Date.now() - days * 86_400_000).toLocaleDateString('sv-SE', { timeZone: 'Asia/Shanghai' })
-  return `${date}T${time}`
-}
+/** A moment as the servers write it: China's time, without a zone. */
+export const written = (moment: Date) => moment.toLocaleString('sv-SE', { timeZone: 'Asia/Shanghai' }).replace(' ', 'T')
+
+export const now = () => written(new Date())
+
+/** A moment some days ago, or ahead when negative. */
+export const daysAgo = (days: number, time = '09:00:00') =>
+  `${written(new Date(Date.now() - days * 86_400_000)).slice(0, 10)}T${time}`

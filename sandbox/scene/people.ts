@@ -1,0 +1,50 @@
+import { careReceiver } from './accounts'
+
+/** Somebody for whom services are booked. */
+export interface Person {
+  /** `family` came through the family list, `added` was typed in. */
+  kind: 'family' | 'added'
+  full_name: string
+  /** To the person who books: "本人" is themself. */
+  relationships?: string
+  is_default?: boolean
+  phone?: string
+  gender?: string
+  birthday?: string
+  weight_kg?: number
+  province_id?: number
+  city_id?: number
+  district_id?: number
+  address_detail?: string
+  latitude?: number
+  longitude?: number
+  emergency_contact_name?: string
+  emergency_contact_phone?: string
+}
+
+/** By the uuid of who keeps them, then by their own id, which is unique among all. */
+export type People = Record<string, Record<string, Person>>
+
+export const people: People = {
+  [careReceiver.uuid]: {
+    1: {
+      kind: 'family', full_name: '王淑芬', relationships: '本人', is_default: true,
+      phone: '13800000001', gender: '女', birthday: '19480316', weight_kg: 54,
+      province_id: 320000, city_id: 320100, district_id: 320106, address_detail: '中山北路200号3单元501室',
+      latitude: 32.067, longitude: 118.77,
+      emergency_contact_name: '王建国', emergency_contact_phone: '13700000021',
+    },
+    2: {
+      kind: 'family', full_name: '王建国', relationships: '儿子',
+      phone: '13700000021', gender: '男', birthday: '19740902', weight_kg: 71,
+      province_id: 320000, city_id: 320500, district_id: 320508, address_detail: '干将东路88号2幢1204室',
+      latitude: 31.308, longitude: 120.631,
+    },
+    3: {
+      kind: 'added', full_name: '李秀兰', relationships: '邻居',
+      gender: '女', birthday: '19510607', weight_kg: 60,
+      province_id: 320000, city_id: 320100, district_id: 320104, address_detail: '中华路156号1单元302室',
+      latitude: 32.02, longitude: 118.782,
+    },
+  },
+}

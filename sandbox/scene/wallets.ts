@@ -1,0 +1,43 @@
+import { careReceiver, hashPassword } from './accounts'
+
+export interface Wallet {
+  balance: number
+  /** What promotions have brought; an order may use it as a discount. */
+  discount_balance: number
+  /** Of the payment password; absent until the person has set one. */
+  paymentPasswordHash?: string
+}
+
+/** By uuid. */
+export const wallets: Record<string, Wallet> = {
+  [careReceiver.uuid]: {
+    balance: 1286.5,
+    discount_balance: 50,
+    paymentPasswordHash: hashPassword('246810', careReceiver.uuid),
+  },
+}
+
+export interface Membership {
+  /** The label of a `MembershipType`; two of the three levels pay the price for members. */
+  level: string
+  /** Free services that are left. */
+  checkup_accompany_remaining: number
+  home_visit_remaining: number
+}
+
+/** By uuid. */
+export const memberships: Record<string, Membership> = {
+  [careReceiver.uuid]: { level: '高级会员', checkup_accompany_remaining: 1, home_visit_remaining: 1 },
+}
+
+/** A payment that the person makes in Alipay. */
+export interface Trade {
+  uuid: string
+  amount: number
+  /** What Alipay shows beside the amount. */
+  subject: string
+  /** What is paid for, by its id. */
+  kind: 'order'
+  id: number
+  status: 'open' | 'paid'
+}

@@ -1,0 +1,127 @@
+import { OrderCompleteType, OrderStatus } from '@/domain/order_status'
+import { PushMessageType } from '@/domain/push_message_type'
+
+import { Refusal } from '../endpoint'
+import { now } from '../scene/dates'
+import type { ConsentRequest, Order, OrderForm } from '../scene/orders'
+import type { Store } from '../space'
+import { push } from './push'
+
+/*
+ * What happens to an order, each step once: the endpoints of both roles and the controls call it. A step that doesn't
+ * fit says no, and nothing has changed.
+ *
+ * The app that takes a step asks for its message itself, at `send-notification`. On its own the platform only tells
+ * what no app asks for: that an order was cancelled, that overtime is to be paid, and that it was.
+ */
+
+type Id = number | string
+
+function orderAt(store: Store, id: Id): Order {
+  const order = store.orders[id]
+  if (!order) throw new Refusal('订单不存在')
+  return order
+}
+
+/** Only its two parties may know it. */
+export function orderOf(store: Store, id: Id | null | undefined, uuid: string): Order {
+  const order = orderAt(store, id ?? '')
+  if (order.cr !== uuid && order.cg !== uuid) throw new Refusal('订单不存在')
+  return order
+}
+
+/** With their ids, the newest first. */
+export const ordersOf = (store: Store, role: 'cr' | 'cg', uuid: string) => Object.entries(store.orders)
+  .filter(([, order]) => order[role] === uuid)
+  .map(([id, order]) => ({ id: Number(id), order }))
+  .toSorted((one, other) => other.id - one.id)
+
+/** One party hears what the platform knows of the order, and of the request that the message is about. */
+export function tell(store: Store, id: Id, to: 'cr' | 'cg', msg_type: string, request_id?: number | null): void {
+  const { [to]: uuid, news, requests } = orderAt(store, id)
+  const { kind: _, created_at: _at, ...request } = requests?.[request_id ?? ''] ?? {}
+  if (uuid) push(store, uuid, { ...news, ...request, order_id: Number(id), request_id, msg_type })
+}
+
+/** It waits for its payment. */
+export function book(store: Store, cr: string, form: OrderForm, price: Order['price']): number {
+  const id = Math.max(1000, ...Object.keys(store.orders).map(Number)) + 1
+  const { cr_province_name, cr_city_name, cr_district_name, cr_detail_address } = form
+  store.orders[id] = {
+    cr,
+    status: OrderStatus.pendingPayment.id,
+    created_at: now(),
+    form,
+    price,
+    news: {
+      service_type: form.service_id,
+      cr_name: store.people[cr]?.[form.cr_id ?? '']?.full_name,
+      service_address: [cr_province_name, cr_city_name, cr_district_name, cr_detail_address].join(''),
+    },
+  }
+  return id
+}
+
+/** Whoever calls this has taken the money. The order is on the market now. */
+export function pay(store: Store, id: Id, payment: Omit<NonNullable<Order['payment']>, 'paid_at'>): void {
+  const order = orderAt(store, id)
+  if (order.status !== OrderStatus.pendingPayment.id) throw new Refusal('订单已支付，请勿重复支付')
+  order.status = OrderStatus.pendingAcceptance.id
+  order.payment = { ...payment, paid_at: now() }
+}
+
+/** The first caregiver gets it. */
+export function take(store: Store, id: Id, cg: string): void {
+  const order = orderAt(store, id)
+  if (order.status !== OrderStatus.pendingAcceptance.id) throw new Refusal('来晚了，该订单已被接单或取消')
+  order.status = OrderStatus.accepted.id
+  order.cg = cg
+  order.taken_at = now()
+}
+
+export function start(store: Store, id: Id): void {
+  const order = orderAt(store, id)
+  if (order.status !== OrderStatus.accepted.id) throw new Refusal('订单当前无法开始')
+  order.status = OrderStatus.inProgress.id
+  order.started_at = now()
+}
+
+/** Begins to wait for the care receiver's consent, and gives the request's id. */
+export function ask(store: Store, id: Id, request: Omit<ConsentRequest, 'expense_request_status' | 'created_at'>): number {
+  const order = orderAt(store, id)
+  if (order.status !== OrderStatus.inProgress.id) throw new Refusal('订单不在进行中')
+  const known = Object.values(store.orders).flatMap(({ requests = {} }) => Object.keys(requests).map(Number))
+  const requestId = Math.max(0, ...known) + 1
+  order.requests = { ...order.requests, [requestId]: { ...request, expense_request_status: 1, created_at: now() } }
+  if (request.kind === 'overtime') tell(store, id, 'cr', PushMessageType.crOvertimeAuthorizationRequest.code, requestId)
+  return requestId
+}
+
+/** A reason means no. For a yes, whoever calls this has taken the money. */
+export function answer(store: Store, id: Id, requestId: number, rejectionReason?: string): void {
+  const request = orderAt(store, id).requests?.[requestId]
+  if (request?.expense_request_status !== 1) throw new Refusal('该申请已处理，请勿重复操作')
+  request.expense_request_status = rejectionReason === undefined ? 2 : 3
+  request.expense_rejection_reason = rejectionReason
+  if (request.kind === 'overtime') tell(store, id, 'cg', PushMessageType.cgOvertimeAuthorizationResult.code, requestId)
+}
+
+export function end(store: Store, id: Id, how: OrderCompleteType = OrderCompleteType.normal): void {
+  const order = orderAt(store, id)
+  if (order.status !== OrderStatus.inProgress.id) throw new Refusal('订单不在进行中')
+  order.status = OrderStatus.completed.id
+  order.ended_at = now()
+  order.complete_type = how.typeName
+}
+
+/** Possible until it begins. A caregiver who had taken it hears of it. */
+export function cancel(store: Store, id: Id): void {
+  const order = orderAt(store, id)
+  const { pendingPayment, pendingAcceptance, accepted, cancelled } = OrderStatus
+  if (![pendingPayment.id, pendingAcceptance.id, accepted.id].some((open) => open === order.status)) {
+    throw new Refusal('订单已开始或已结束，无法取消')
+  }
+  order.status = cancelled.id
+  order.ended_at = now()
+  tell(store, id, 'cg', PushMessageType.crOrderCancellation.code)
+}
