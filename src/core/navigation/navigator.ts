@@ -38,6 +38,7 @@ export class Navigator {
   readonly #answers = new Map<number, (answer: unknown) => void>()
   readonly #observers = new Set<() => void>()
   readonly #pageEvents = new Map<number, Set<PageEvents>>()
+  readonly #pages = new Map<number, Page>()
   readonly #backQuestions = new Map<number, () => void>()
   readonly #start: string
 
@@ -136,6 +137,13 @@ export class Navigator {
     }
   }
 
+  /** The same one for everything that is drawn for a page while it is open. */
+  pageOf(id: number): Page {
+    const page = this.#pages.get(id) ?? new Page(this, id)
+    this.#pages.set(id, page)
+    return page
+  }
+
   isOpen(id: number): boolean {
     return this.#has(id)
   }
@@ -183,6 +191,7 @@ export class Navigator {
       this.#tellPage(id, 'onDidPop')
       this.#pageEvents.delete(id)
       this.#backQuestions.delete(id)
+      this.#pages.delete(id)
     }
     if (uncovered && uncovered.id !== covered?.id && before.some(({ id }) => id === uncovered.id)) {
       this.#tellPage(uncovered.id, 'onResume')
@@ -209,10 +218,13 @@ export class Navigator {
 export class Page {
   readonly #navigator: Navigator
   readonly id: number
+  /** What it was opened with. */
+  readonly args: object
 
   constructor(navigator: Navigator, id: number) {
     this.#navigator = navigator
     this.id = id
+    this.args = navigator.stack.filter(isPage).find((entry) => entry.id === id)?.target.args ?? {}
   }
 
   get isOpen(): boolean {

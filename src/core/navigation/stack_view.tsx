@@ -2,7 +2,8 @@ import {
   type ReactNode, useEffect, useEffectEvent, useId, useLayoutEffect, useRef, useState, useSyncExternalStore,
 } from 'react'
 
-import { Page } from './navigator'
+import { ScopeContext, useScope } from '@/core/state/react'
+
 import { PageContext, useNavigator } from './page'
 import { isSecondTap } from './second_tap'
 import { followDrags } from './sheet_drag'
@@ -71,9 +72,15 @@ interface LayerProps<E extends Entry> {
   render: (entry: Entry) => ReactNode
 }
 
-function PageLayer({ entry, place, render, moves }: LayerProps<PageEntry> & { moves: boolean }) {
+/** What is drawn for one opening of a page, in the page itself and in its dialogs and sheets. */
+function Opened({ id, children }: { id: number; children: ReactNode }) {
   const navigator = useNavigator()
-  const [page] = useState(() => new Page(navigator, entry.id))
+  const scope = useScope()
+  const [page] = useState(() => navigator.pageOf(id))
+  return <ScopeContext value={scope.within(page)}><PageContext value={page}>{children}</PageContext></ScopeContext>
+}
+
+function PageLayer({ entry, place, render, moves }: LayerProps<PageEntry> & { moves: boolean }) {
   return (
     <div className={styles.layer} data-place={place}>
       <div
@@ -81,7 +88,7 @@ function PageLayer({ entry, place, render, moves }: LayerProps<PageEntry> & { mo
         data-page={entry.target.name}
         inert={isOutOfReach(place)}
       >
-        <PageContext value={page}>{render(entry)}</PageContext>
+        <Opened id={entry.id}>{render(entry)}</Opened>
       </div>
     </div>
   )
@@ -90,7 +97,6 @@ function PageLayer({ entry, place, render, moves }: LayerProps<PageEntry> & { mo
 function OverlayLayer({ entry, place, render }: LayerProps<OverlayEntry>) {
   const navigator = useNavigator()
   const { id, owner, kind, heights, dismissal, label } = entry
-  const [page] = useState(() => new Page(navigator, owner))
   const box = useRef<HTMLDivElement>(null)
   const titleId = useId()
   const holdsFocus = !isClosed(place)
@@ -126,7 +132,7 @@ function OverlayLayer({ entry, place, render }: LayerProps<OverlayEntry>) {
         inert={isOutOfReach(place)}
         tabIndex={-1}
       >
-        <PageContext value={page}>{render(entry)}</PageContext>
+        <Opened id={owner}>{render(entry)}</Opened>
       </div>
     </div>
   )

@@ -8,6 +8,8 @@ export interface Ref {
   read<T>(provider: Provider<T>): T
   listen<T>(provider: Provider<T>, listener: Listener<T>): void
   onDispose(task: () => void): void
+  /** What the page was opened with that this belongs to; empty for what belongs to the whole app. */
+  readonly args: object
   /** For code that needs providers long after it was built, at the time of use. */
   readonly scope: Reader
 }
@@ -38,7 +40,10 @@ export interface NotifierProvider<N extends AnyNotifier> extends Provider<N['sta
 }
 
 export interface Lifetime {
-  /** Dropped once nobody watches it any more. Everything else lives as long as the scope. */
+  /**
+   * One for each opening of a page, shared with its dialogs and sheets, and dropped once nobody there watches it any
+   * more. Everything else lives as long as the app.
+   */
   autoDispose?: boolean
 }
 
@@ -68,15 +73,20 @@ export function valueProvider<T>(initial: T): ValueProvider<T> {
   return { build: () => initial, autoDispose: false, settable: true }
 }
 
+/** What belongs to a page is built with the arguments that the page was opened with. */
+export function notifierProvider<N extends AnyNotifier, Args extends object>(
+  build: (ref: Ref, args: Args) => N, lifetime: { autoDispose: true },
+): NotifierProvider<N>
+export function notifierProvider<N extends AnyNotifier>(build: (ref: Ref) => N, lifetime?: Lifetime): NotifierProvider<N>
 export function notifierProvider<N extends AnyNotifier>(
-  build: (ref: Ref) => N,
+  build: (ref: Ref, args: never) => N,
   { autoDispose = false }: Lifetime = {},
 ): NotifierProvider<N> {
   const notifier: Provider<N> = {
     autoDispose,
     acts: true,
     build: (ref) => {
-      const created = build(ref)
+      const created = build(ref, ref.args as never)
       ref.onDispose(() => created.dispose())
       return created
     },

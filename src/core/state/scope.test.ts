@@ -119,3 +119,19 @@ describe('what lives only while it is watched', () => {
     expect(scope.read(bill(1).notifier)).not.toBe(one)
   })
 })
+
+it('each opening of a page has its own state, made with its arguments and shared by all that belongs to it', () => {
+  const account = valueProvider('anna')
+  const order = notifierProvider(
+    (ref, { orderId }: { orderId: number }) => new SavingNotifier(`${orderId} of ${ref.watch(account)}`), { autoDispose: true })
+  const fees = notifierProvider((ref) => new SavingNotifier(`fees for ${ref.watch(order).name}`), { autoDispose: true })
+  const scope = new Scope(failOnError)
+  const [first, second] = [{ args: { orderId: 7 } }, { args: { orderId: 7 } }]
+  const heard = vi.fn()
+  scope.within(second).listen(order, heard)
+  scope.within(first).read(order.notifier).set({ name: 'typed' })
+  expect([first, second].map((opening) => scope.within(opening).read(fees).name)).toEqual(['fees for typed', 'fees for 7 of anna'])
+  expect(heard).not.toHaveBeenCalled()
+  scope.within(first).set(account, 'bert')
+  expect(heard).toHaveBeenCalledExactlyOnceWith({ phase: 'idle', name: '7 of bert' }, { phase: 'idle', name: '7 of anna' })
+})

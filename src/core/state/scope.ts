@@ -10,6 +10,8 @@ type State = 'empty' | 'check' | 'stale' | 'fresh'
 /** The scope's copy of one provider. */
 interface Node {
   readonly provider: Provider<unknown>
+  /** What it watches is looked up from here. */
+  readonly home: Scope
   state: State
   value: unknown
   /** Counts the changes of the value, so that those who watch it see whether they are behind. */
@@ -25,18 +27,37 @@ interface Node {
 
 type Report = (error: unknown) => void
 
+/** What a page brings with it: the arguments that it was opened with. */
+interface Opening {
+  readonly args: object
+}
+
 /**
  * Holds the value of every provider of the app. A change is there for readers at once; listeners hear of each change
  * in order, one after the other, also of those that are made while listeners run.
  */
 export class Scope implements Reader {
   readonly #nodes = new Map<Provider<unknown>, Node>()
-  readonly #deliveries: (() => void)[] = []
+  readonly #openings = new WeakMap<Opening, Scope>()
   readonly #report: Report
+  #root: Scope = this
+  #args: object = {}
+  readonly #deliveries: (() => void)[] = []
   #delivering = false
 
   constructor(report: Report = (error) => reportError(error)) {
     this.#report = report
+  }
+
+  /** The scope as one opening of a page sees it: with copies of its own of what is dropped with its last watcher. */
+  within(opening: Opening): Scope {
+    const known = this.#root.#openings.get(opening)
+    if (known) return known
+    const scope = new Scope(this.#report)
+    scope.#root = this.#root
+    scope.#args = opening.args
+    this.#root.#openings.set(opening, scope)
+    return scope
   }
 
   read<T>(provider: Provider<T>): T {
@@ -68,22 +89,27 @@ export class Scope implements Reader {
   invalidate(provider: Provider<unknown>): void {
     // A notifier's state is renewed by renewing the notifier.
     const notifier = (provider as { notifier?: Provider<unknown> }).notifier
-    const node = this.#nodes.get(notifier ?? provider)
+    const node = this.#home(provider).#nodes.get(notifier ?? provider)
     if (!node || node.state === 'empty') return
     node.state = 'stale'
     this.#suspect(node)
-    this.#deliveries.push(() => this.#settle(node))
+    this.#root.#deliveries.push(() => this.#settle(node))
     this.#deliver()
   }
 
+  #home(provider: Provider<unknown>): Scope {
+    return provider.autoDispose ? this : this.#root
+  }
+
   #node(provider: Provider<unknown>): Node {
-    let node = this.#nodes.get(provider)
+    const home = this.#home(provider)
+    let node = home.#nodes.get(provider)
     if (!node) {
       node = {
-        provider, state: 'empty', value: undefined, version: 0, watches: new Map(), watchedBy: new Set(),
+        provider, home, state: 'empty', value: undefined, version: 0, watches: new Map(), watchedBy: new Set(),
         listeners: new Set(), cleanUps: [], build: null, dropping: undefined,
       }
-      this.#nodes.set(provider, node)
+      home.#nodes.set(provider, node)
     }
     return node
   }
@@ -124,10 +150,12 @@ export class Scope implements Reader {
   }
 
   #refFor(node: Node, build: object): Ref {
+    const { home } = node
     return {
-      scope: this,
+      scope: home,
+      args: home.#args,
       watch: <T>(provider: Provider<T>) => {
-        const watched = this.#node(provider)
+        const watched = home.#node(provider)
         this.#refresh(watched)
         if (node.build === build) {
           node.watches.set(watched, watched.version)
@@ -135,8 +163,8 @@ export class Scope implements Reader {
         }
         return watched.value as T
       },
-      read: (provider) => this.read(provider),
-      listen: (provider, listener) => void node.cleanUps.push(this.listen(provider, listener)),
+      read: (provider) => home.read(provider),
+      listen: (provider, listener) => void node.cleanUps.push(home.listen(provider, listener)),
       onDispose: (task) => void node.cleanUps.push(task),
     }
   }
@@ -147,7 +175,7 @@ export class Scope implements Reader {
     node.value = next
     node.version++
     const listeners = [...node.listeners] // who comes later has read the new value already
-    this.#deliveries.push(() => {
+    this.#root.#deliveries.push(() => {
       for (const listener of listeners) {
         if (!node.listeners.has(listener)) continue
         try {
@@ -165,7 +193,7 @@ export class Scope implements Reader {
     for (const follower of node.watchedBy) {
       if (follower.state !== 'fresh') continue
       follower.state = 'check'
-      this.#deliveries.push(() => this.#settle(follower))
+      this.#root.#deliveries.push(() => this.#settle(follower))
       this.#suspect(follower)
     }
   }
@@ -182,10 +210,11 @@ export class Scope implements Reader {
   }
 
   #deliver(): void {
-    if (this.#delivering) return
-    this.#delivering = true
+    const root = this.#root
+    if (root.#delivering) return
+    root.#delivering = true
     try {
-      for (let next = this.#deliveries.shift(); next; next = this.#deliveries.shift()) {
+      for (let next = root.#deliveries.shift(); next; next = root.#deliveries.shift()) {
         try {
           next()
         } catch (error) {
@@ -193,7 +222,7 @@ export class Scope implements Reader {
         }
       }
     } finally {
-      this.#delivering = false
+      root.#delivering = false
     }
   }
 
@@ -223,7 +252,7 @@ export class Scope implements Reader {
     node.dropping = setTimeout(() => {
       if (node.listeners.size || node.watchedBy.size) return
       this.#tearDown(node)
-      this.#nodes.delete(node.provider)
+      node.home.#nodes.delete(node.provider)
     }, delay)
   }
 }
