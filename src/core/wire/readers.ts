@@ -9,6 +9,9 @@ export const list = z.array
 /** A whole number from any JSON number, its fraction dropped. */
 export const whole = z.pipe(z.number(), z.transform(Math.trunc))
 
+/** One with a fraction makes the record unreadable. */
+export const integer = z.int()
+
 const numberOrText = z.union([z.number(), z.string()])
 
 /** A whole number that may travel as a number or as text; 0 when the text is not a number. */

@@ -1,0 +1,61 @@
+import * as z from 'zod/mini'
+
+import { flag, list, looseText, optional, text, whole, withDefault } from '@/core/wire/readers'
+import { type Read, record } from '@/core/wire/record'
+
+/** Something to do before a caregiver may take orders. */
+export type TaskItem = Read<typeof TaskItem>
+export const TaskItem = record({
+  task_id: optional(looseText),
+  task_name: optional(text),
+  /** In percent; without one, there is nothing to do. */
+  completeness_score: optional(whole),
+})
+
+export type TaskBean = Read<typeof TaskBean>
+export const TaskBean = record({
+  title: optional(text),
+  desc: optional(text),
+  list: withDefault(list(TaskItem), []),
+})
+
+// What the cards show comes from several systems and in whatever kind these keep it. One bad value empties its place,
+// never the whole page.
+
+const number = z.pipe(z.union([z.number(), z.string().check(z.trim(), z.minLength(1))]), z.transform(Number))
+
+const anyText = z.catch(withDefault(looseText, ''), '')
+const anyNumber = z.catch(withDefault(number.check(z.refine(Number.isFinite)), 0), 0)
+/** 0 leads nowhere. */
+const anyId = z.pipe(anyNumber, z.transform(Math.trunc))
+const anyFlag = z.catch(z.pipe(z.nullish(z.union([z.boolean(), z.number(), z.string()])), z.transform((value) =>
+  typeof value === 'string' ? value === 'true' || value === '1' : Boolean(value))), false)
+
+export type OngoingCourse = Read<typeof OngoingCourse>
+const OngoingCourse = record({ title: anyText, img_url: anyText, completeness_score: anyNumber, course_id: anyId })
+
+export type RecommendedCourse = Read<typeof RecommendedCourse>
+const RecommendedCourse = record({ course_img_url: anyText, course_id: anyId })
+
+export type CgRecentOrder = Read<typeof CgRecentOrder>
+const CgRecentOrder = record({ desc: anyText, address: anyText, date: anyText, order_id: anyText })
+
+const RecentBill = record({ service_desc: anyText, service_cost: anyText, date: anyText })
+
+export type CgMyWallet = Read<typeof CgMyWallet>
+const CgMyWallet = record({ is_bind: anyFlag, balance: anyText, recent_bill: z.catch(optional(RecentBill), null) })
+
+export type CgMainHomeResponse = Read<typeof CgMainHomeResponse>
+export const CgMainHomeResponse = record({
+  background_image_url: optional(text),
+  /** Whether they are certified. */
+  onboarding_status: optional(flag),
+  task: optional(TaskBean),
+  onging_course: z.catch(optional(OngoingCourse), null),
+  recommend_courses: optional(list(z.catch(RecommendedCourse, { courseImgUrl: '', courseId: 0 }))),
+  recent_order: z.catch(optional(CgRecentOrder), null),
+  my_wallet: z.catch(optional(CgMyWallet), null),
+})
+
+/** Without an id, or with id 0, no order is running. */
+export const CgCheckOrderProgressResponse = record({ order_id: optional(whole), service_name: optional(text) })

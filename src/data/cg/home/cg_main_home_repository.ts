@@ -1,0 +1,33 @@
+import { readableDataOf, requiredDataOf } from '@/core/network/data_of'
+import type { RequestWrapper } from '@/core/network/request_wrapper'
+import { provider } from '@/core/state/provider'
+import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'
+
+import { CgCheckOrderProgressResponse, CgMainHomeResponse } from './cg_home_records'
+
+export class CgMainHomeRepository {
+  readonly #api: Pick<RequestWrapper, 'get'>
+  readonly #uuid: string
+
+  constructor(api: Pick<RequestWrapper, 'get'>, uuid: string) {
+    this.#api = api
+    this.#uuid = uuid
+  }
+
+  async getCGMainHome(): Promise<CgMainHomeResponse> {
+    return requiredDataOf(await this.#api.get('/api/v1/main/cg/home', {
+      queryParameters: { uuid: this.#uuid }, fromJson: CgMainHomeResponse.read,
+    }))
+  }
+
+  /** Which order is running; id 0 when none is. */
+  async checkOrderProgress(): Promise<{ orderId: number; serviceName: string }> {
+    const running = readableDataOf(await this.#api.get('/api/v1/orders/cg/check-order', {
+      queryParameters: { uuid: this.#uuid }, fromJson: CgCheckOrderProgressResponse.read, showErrorToast: false,
+    }))
+    return { orderId: running?.orderId ?? 0, serviceName: running?.serviceName ?? '' }
+  }
+}
+
+export const cgMainHomeRepositoryProvider = provider((ref) =>
+  new CgMainHomeRepository(ref.read(requestWrapperProvider), ref.watch(uuidProvider)))

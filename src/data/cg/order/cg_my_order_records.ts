@@ -1,0 +1,27 @@
+import { list, optional, text, whole } from '@/core/wire/readers'
+import { type Read, record } from '@/core/wire/record'
+
+/** Which of their own orders a caregiver wants to see. */
+export interface CgMyOrderFilter {
+  /** The id of a `ServiceType`; all when absent. */
+  readonly serviceType?: number
+  /** First and last day, as "yyyyMMdd". */
+  readonly startTime?: string
+  readonly endTime?: string
+}
+
+export type CgOrderInfo = Read<typeof CgOrderInfo>
+export const CgOrderInfo = record({
+  service_name: text,
+  service_comment: optional(text),
+  order_time: optional(text),
+  order_id: whole,
+  /** The id of an `OrderStatus`. */
+  order_status: optional(whole),
+  service_duration: optional(text),
+  cr_profile_name: optional(text),
+  cr_profile_address: optional(text),
+})
+
+export type CgMyOrderResponse = Read<typeof CgMyOrderResponse>
+export const CgMyOrderResponse = record({ total: whole, orders: list(CgOrderInfo) })

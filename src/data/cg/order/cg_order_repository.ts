@@ -1,0 +1,115 @@
+import { parseList, readApiResponse } from '@/core/network/api_response'
+import { dataOf, requiredDataOf } from '@/core/network/data_of'
+import type { RequestWrapper } from '@/core/network/request_wrapper'
+import { TransportFailure } from '@/core/network/transport'
+import { provider } from '@/core/state/provider'
+import { toDecimalString } from '@/core/utils/money'
+import { OrderTab } from '@/domain/order_type'
+import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'
+
+import { type CgMyOrderFilter, CgMyOrderResponse } from './cg_my_order_records'
+import { CgOrderDetailResponse } from './cg_order_detail_records'
+import { type CgOrderSettingItemRequest, type CgOrderSettingRequest, CgOrderSettingsResponse } from './cg_order_setting_records'
+import { CgNearbyOrderResponse, CgOrderTakeResponse } from './nearby_order_records'
+
+const ORDERS = '/api/v1/orders/cg'
+const NEARBY_PAGE = 20
+const NEARBY_METRES = 100_000
+const MY_ORDERS_PAGE = 10
+
+/** An order that can't be read is left out, and still counts for whether there is another page. */
+const readNearbyPage = (payload: unknown) => ({
+  items: parseList(payload, CgNearbyOrderResponse.read),
+  hasMore: Array.isArray(payload) && payload.length >= NEARBY_PAGE,
+})
+
+/** What a caregiver does with orders. */
+export class CgOrderRepository {
+  readonly #api: Pick<RequestWrapper, 'get' | 'post' | 'rawPut' | 'rawRequest'>
+  readonly #uuid: string
+
+  constructor(api: Pick<RequestWrapper, 'get' | 'post' | 'rawPut' | 'rawRequest'>, uuid: string) {
+    this.#api = api
+    this.#uuid = uuid
+  }
+
+  /** The untaken orders around a place, the nearest first. Pages count from 1. */
+  async getNearbyOrders(tab: OrderTab, page: number, place: { latitude: number; longitude: number }) {
+    return requiredDataOf(await this.#api.get(`${ORDERS}/nearby`, {
+      queryParameters: {
+        uuid: this.#uuid,
+        lat: toDecimalString(place.latitude),
+        lon: toDecimalString(place.longitude),
+        radius: NEARBY_METRES,
+        pageIndex: page,
+        pageCount: NEARBY_PAGE,
+        type: tab === OrderTab.instant ? 1 : 2,
+      },
+      fromJson: readNearbyPage,
+      showErrorToast: false,
+    }))
+  }
+
+  /**
+   * Whether the order is this caregiver's now. Fails with the server's sentence when it says no. After a
+   * `TransportFailure` the order may be theirs all the same: their own orders tell.
+   */
+  async takeOrder(orderId: number): Promise<boolean> {
+    const { data } = await this.#api.rawPut(`${ORDERS}/${orderId}/take`, { data: { uuid: this.#uuid } })
+    const taken = dataOf(readApiResponse(data, CgOrderTakeResponse.read))
+    if (!taken) throw new TransportFailure('badResponse')
+    return taken.takeStatus
+  }
+
+  /** From now on this caregiver may take orders. Doing it twice does no harm. */
+  startAccepting(): Promise<void> {
+    return this.#switchAccepting('start', '开启接单中...')
+  }
+
+  stopAccepting(): Promise<void> {
+    return this.#switchAccepting('stop', '停止接单中...')
+  }
+
+  async getOrderDetail(orderId: number): Promise<CgOrderDetailResponse> {
+    return requiredDataOf(await this.#api.get(`${ORDERS}/order/${orderId}/detail`, {
+      queryParameters: { uuid: this.#uuid }, fromJson: CgOrderDetailResponse.read,
+    }))
+  }
+
+  /** Their own orders, the newest first. Pages count from 1. */
+  async getMyOrders(page: number, { serviceType, startTime, endTime }: CgMyOrderFilter = {}) {
+    const { orders } = requiredDataOf(await this.#api.get(`${ORDERS}/my`, {
+      queryParameters: {
+        uuid: this.#uuid,
+        pageIndex: page,
+        pageCount: MY_ORDERS_PAGE,
+        service_type: serviceType || undefined,
+        start_time: startTime,
+        end_time: endTime,
+      },
+      fromJson: CgMyOrderResponse.read,
+    }))
+    return { items: orders, hasMore: orders.length >= MY_ORDERS_PAGE }
+  }
+
+  async getOrderSettings(): Promise<CgOrderSettingsResponse> {
+    return requiredDataOf(await this.#api.get(`${ORDERS}/settings/taking_order`, {
+      queryParameters: { uuid: this.#uuid }, fromJson: CgOrderSettingsResponse.read,
+    }))
+  }
+
+  async updateOrderSettings(settings: readonly CgOrderSettingItemRequest[]): Promise<void> {
+    const request: CgOrderSettingRequest = { uuid: this.#uuid, settings }
+    const { data } = await this.#api.rawRequest('PATCH', `${ORDERS}/settings/taking_order/update`, {
+      data: request, loadingMessage: '提交中...',
+    })
+    dataOf(readApiResponse(data))
+  }
+
+  async #switchAccepting(to: 'start' | 'stop', loadingMessage: string): Promise<void> {
+    dataOf(await this.#api.post(`${ORDERS}/${to}-accepting`, { data: this.#uuid, loadingMessage }))
+  }
+}
+
+export const cgOrderRepositoryProvider = provider((ref) =>
+  new CgOrderRepository(ref.read(requestWrapperProvider), ref.watch(uuidProvider)))

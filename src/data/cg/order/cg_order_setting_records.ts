@@ -1,0 +1,35 @@
+import { flag, integer, list, text, withDefault } from '@/core/wire/readers'
+import { type Read, record } from '@/core/wire/record'
+
+export type CgOrderSettingItem = Read<typeof CgOrderSettingItem>
+export const CgOrderSettingItem = record({
+  name: withDefault(text, ''),
+  item_id: withDefault(integer, 0),
+  select_state: withDefault(flag, false),
+  enable: withDefault(flag, false),
+})
+
+/** One question of the form that the server lays out. */
+export type CgOrderSetting = Read<typeof CgOrderSetting>
+export const CgOrderSetting = record({
+  title: withDefault(text, ''),
+  description: withDefault(text, ''),
+  note: withDefault(text, ''),
+  setting_id: withDefault(integer, 0),
+  /** 1: any number of chips; 2: one row of several. Others are not shown. */
+  ui_type: withDefault(integer, 0),
+  items: withDefault(list(CgOrderSettingItem), []),
+})
+
+export type CgOrderSettingsResponse = Read<typeof CgOrderSettingsResponse>
+export const CgOrderSettingsResponse = record({ settings: withDefault(list(CgOrderSetting), []) })
+
+export interface CgOrderSettingItemRequest {
+  readonly settingId: number
+  readonly selectedItemIds: readonly number[]
+}
+
+export interface CgOrderSettingRequest {
+  readonly uuid: string
+  readonly settings: readonly CgOrderSettingItemRequest[]
+}

@@ -1,0 +1,60 @@
+import { decimal, flag, list, optional, text, whole, withDefault } from '@/core/wire/readers'
+import { type Read, record } from '@/core/wire/record'
+
+/** A need of the person cared for, or a question about them, with its answer. */
+export type OptionInfo = Read<typeof OptionInfo>
+export const OptionInfo = record({
+  option_name: optional(text),
+  option_status: withDefault(flag, false),
+  option_note: optional(text),
+  extra_infos: optional(list(text)),
+})
+
+export type FeeInfo = Read<typeof FeeInfo>
+export const FeeInfo = record({ fee_name: optional(text), fee_amount: optional(decimal) })
+
+export type Report = Read<typeof Report>
+export const Report = record({ report_name: optional(text), report_url: optional(text) })
+
+/** What became of an order on the way: the way home, what a check-up found, another service in place of the booked one. */
+export type ConvertedService = Read<typeof ConvertedService>
+export const ConvertedService = record({
+  transportation_home_type: optional(text),
+  /** The id of a `TransportationHomeType`. */
+  transportation_home_type_id: optional(whole),
+  inspection_content: optional(text),
+  /** The id of the `ServiceType` that it was converted to. */
+  converted_service_id: optional(whole),
+})
+
+/** What was booked, as far as everybody who looks at the order may know it. The service decides what is there. */
+export const bookedFields = {
+  hospital_name: optional(text),
+  subject_name: optional(text),
+  /** The id of a `RegistrationType`. */
+  registration_type: optional(whole),
+  ancillaries: optional(list(text)),
+  daily_care_options: optional(list(OptionInfo)),
+  daily_activity_options: optional(list(OptionInfo)),
+  daily_service_period_name: optional(text),
+  /** With 24 hours a day, the service has a start and an end; with fewer, it has days and the times of each day. */
+  daily_hours: optional(whole),
+  service_start_time: optional(text),
+  service_end_time: optional(text),
+  daily_start_time: optional(text),
+  daily_end_time: optional(text),
+  service_start_date: optional(text),
+  service_end_date: optional(text),
+  service_days_amount: optional(whole),
+}
+
+/** The rest, for those who have a part in the order. */
+export const bookedFieldsInFull = {
+  ...bookedFields,
+  known_diseases: optional(list(text)),
+  check_options: optional(list(OptionInfo)),
+  surgery_name: optional(text),
+  surgery_location: optional(text),
+  /** What the caregiver asked for on the way. */
+  request_fees: optional(list(FeeInfo)),
+}
