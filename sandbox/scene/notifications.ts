@@ -1,5 +1,5 @@
 import type { Wire } from '@/core/wire/record'
-import type { NotificationMessageBean } from '@/data/cr/notification/notification_records'
+import type { NotificationMessageBean } from '@/data/share/notification/notification_records'
 
 import { careReceiver } from './accounts'
 import { daysAgo } from './dates'

@@ -13,6 +13,4 @@ export const crPages: Pages = {
   cr_home: lazyPage(async () => (await import('@/presentation/features/cr/home/cr_home_page')).CrHomePage),
   cr_service: lazyPage(async () => (await import('@/presentation/features/cr/service/cr_service_page')).CrServicePage),
   cr_mine: lazyPage(async () => (await import('@/presentation/features/cr/mine/cr_mine_page')).CrMinePage),
-  cr_notification_message: lazyPage(async () =>
-    (await import('@/presentation/features/cr/notification/cr_notification_message_page')).CrNotificationMessagePage),
 }

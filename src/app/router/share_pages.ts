@@ -1,6 +1,9 @@
 import { lazyPage, type Pages } from './lazy_page'
 
-/** What everybody can open, signed in or not. */
+const notificationMessages = lazyPage(async () =>
+  (await import('@/presentation/features/share/notification/notification_message_page')).NotificationMessagePage)
+
+/** What is the same for everybody, signed in or not. */
 export const sharePages: Pages = {
   guest_home: lazyPage(async () => (await import('@/presentation/features/share/guest/guest_home_page')).GuestHomePage),
   guest_service: lazyPage(async () => (await import('@/presentation/features/share/guest/guest_service_page')).GuestServicePage),
@@ -31,4 +34,6 @@ export const sharePages: Pages = {
     (await import('@/presentation/features/share/signup/signup_code_page')).SignupCodePage),
   signup_pwd: lazyPage(async () =>
     (await import('@/presentation/features/share/signup/signup_pwd_page')).SignupPwdPage),
+  cr_notification_message: notificationMessages,
+  cg_notification_message: notificationMessages,
 }

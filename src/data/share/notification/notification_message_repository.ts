@@ -1,25 +1,30 @@
 import { requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
-import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'
+import type { UserRole } from '@/domain/user_role'
+import { requestWrapperProvider, userRoleProvider, uuidProvider } from '@/session/auth_provider'
 
-import { CrNotificationMessageResponse } from './notification_records'
+import { CrNotificationMessageResponse, type NotificationMessageBean } from './notification_records'
 
-export class CrNotificationMessageRepository {
+/** What the platform has to say to a person. Each role has a box of its own. */
+export class NotificationMessageRepository {
   readonly #api: Pick<RequestWrapper, 'get'>
+  readonly #path: string
   readonly #uuid: string
 
-  constructor(api: Pick<RequestWrapper, 'get'>, uuid: string) {
+  constructor(api: Pick<RequestWrapper, 'get'>, uuid: string, role: UserRole) {
     this.#api = api
+    this.#path = role === 'cg' ? '/api/v1/services/message/cg' : '/api/v1/user/services/message/cr'
     this.#uuid = uuid
   }
 
-  async getCRNotificationMessage(): Promise<CrNotificationMessageResponse> {
-    return requiredDataOf(await this.#api.get('/api/v1/user/services/message/cr', {
+  async getNotificationMessages(): Promise<readonly NotificationMessageBean[]> {
+    const { list } = requiredDataOf(await this.#api.get(this.#path, {
       queryParameters: { uuid: this.#uuid }, fromJson: CrNotificationMessageResponse.read,
     }))
+    return list ?? []
   }
 }
 
-export const crNotificationMessageRepositoryProvider = provider((ref) =>
-  new CrNotificationMessageRepository(ref.read(requestWrapperProvider), ref.watch(uuidProvider)))
+export const notificationMessageRepositoryProvider = provider((ref) =>
+  new NotificationMessageRepository(ref.read(requestWrapperProvider), ref.watch(uuidProvider), ref.watch(userRoleProvider)))

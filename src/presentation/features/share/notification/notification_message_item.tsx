@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { formattedMDYTime } from '@/core/utils/date_texts'
 import { RoundedInkWell } from '@/core/widgets/buttons/rounded_ink_well'
 import { NetworkImage } from '@/core/widgets/network_image'
-import type { NotificationMessageBean } from '@/data/cr/notification/notification_records'
+import type { NotificationMessageBean } from '@/data/share/notification/notification_records'
 import ChevronRight from '~icons/material-symbols/chevron-right-rounded'
 
 import styles from './notification_message_item.module.css'
