@@ -9,10 +9,12 @@ import { accounts } from './api/accounts'
 import { contact } from './api/contact'
 import { controls } from './api/controls'
 import { crHome } from './api/cr_home'
+import { crOrderForm } from './api/cr_order_form'
 import { crProfile } from './api/cr_profile'
 import { crSignup } from './api/cr_signup'
 import { geocoder } from './api/geocoder'
 import { notifications } from './api/notifications'
+import { payments } from './api/payments'
 import { pictures } from './api/pictures'
 import { pushes } from './api/push'
 import { regions } from './api/regions'
@@ -27,10 +29,12 @@ const routes = [
   ...contact,
   ...controls,
   ...crHome,
+  ...crOrderForm,
   ...crProfile,
   ...crSignup,
   ...geocoder,
   ...notifications,
+  ...payments,
   ...pictures,
   ...pushes,
   ...regions,

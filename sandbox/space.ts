@@ -1,9 +1,9 @@
 import type { IncomingHttpHeaders } from 'node:http'
 
 import type { Wire } from '@/core/wire/record'
-import type { PaymentOption } from '@/data/cr/order/cr_order_info_records'
 import type { ContactUsRequest } from '@/data/share/contact/contact_records'
 import type { SdkPosition } from '@/data/share/map/map_records'
+import type { PaymentMethod } from '@/data/share/pay/pay_records'
 import type { ServiceItem } from '@/data/share/service/service_records'
 import type { CityItem } from '@/data/share/serving_city/serving_city_records'
 import type { ShareUpdateResponse } from '@/data/share/version/version_records'
@@ -11,7 +11,9 @@ import type { ShareUpdateResponse } from '@/data/share/version/version_records'
 import { type Account, caregiver, careReceiver } from './scene/accounts'
 import { type CrHome, crHomes } from './scene/cr_homes'
 import { type CrProfile, crProfiles } from './scene/cr_profiles'
+import { type Hospital, hospitals } from './scene/hospitals'
 import { type Messages, notifications } from './scene/notifications'
+import { type OrderOptions, orderOptions } from './scene/order_options'
 import { type Order, orders } from './scene/orders'
 import { type People, people } from './scene/people'
 import { servingCities } from './scene/regions'
@@ -41,6 +43,8 @@ export interface Store {
   contactMessages: Sent<ContactUsRequest>[]
   /** By order id. */
   orders: Record<string, Order>
+  orderOptions: Record<string, OrderOptions>
+  hospitals: Record<string, Hospital>
   people: People
   /** By uuid. */
   wallets: Record<string, Wallet>
@@ -48,7 +52,7 @@ export interface Store {
   memberships: Record<string, Membership>
   /** By the number that an order string for Alipay names. */
   trades: Record<string, Trade>
-  paymentOptions: Wire<typeof PaymentOption>[]
+  paymentMethods: Wire<typeof PaymentMethod>[]
   /** Who is to hear of push messages where, by registration id. */
   devices: Record<string, { uuid: string; role: string }>
   /** Where the device is that runs the app. */
@@ -68,13 +72,15 @@ const scene: Store = {
   update: { has_update: false },
   contactMessages: [],
   orders,
+  orderOptions,
+  hospitals,
   people,
   wallets,
   memberships,
   trades: {},
-  paymentOptions: [
-    { payment_id: 1, payment_type: 1, payment_name: '钱包', need_password: true },
-    { payment_id: 2, payment_type: 2, payment_name: '支付宝', need_password: false },
+  paymentMethods: [
+    { id: 1, type: 1, name: '钱包', need_password: true, default: true },
+    { id: 2, type: 2, name: '支付宝', need_password: false, default: false },
   ],
   devices: {},
   position: { latitude: 32.067, longitude: 118.77 },

@@ -13,12 +13,24 @@ export const crHome: Endpoint[] = [
   {
     method: 'GET', path: '/api/v1/user/main/cr/home', servers: ['cr'],
     answer({ store, me }): Wire<typeof CrHomeResponse> {
-      const { background_image_url, my_health, my_wallet } = store.crHomes[me.uuid] ?? {}
-      const [{ id, order } = {}] = ordersOf(store, 'cr', me.uuid)
+      const { background_image_url, my_health } = store.crHomes[me.uuid] ?? {}
+      const orders = ordersOf(store, 'cr', me.uuid)
+      const [{ id, order } = {}] = orders
+      const wallet = store.wallets[me.uuid]
+      const paid = orders.find(({ order }) => order.payment)?.order
       return {
         background_image_url,
         my_health,
-        my_wallet,
+        my_wallet: wallet && {
+          is_bind: true,
+          balance: wallet.balance.toFixed(2),
+          recent_bill: paid && {
+            service_type: paid.news.service_type,
+            service_desc: serviceOf(paid),
+            service_cost: paid.payment?.amount,
+            date: paid.payment?.paid_at,
+          },
+        },
         service: {
           list: store.services.map(({ id, name, short_description, image_url }) =>
             ({ id, title: name, content: short_description, image_url })),
@@ -46,8 +58,9 @@ export const crHome: Endpoint[] = [
     method: 'GET', path: '/api/v1/user/main/cr/user', servers: ['cr'],
     answer({ store, me }): Wire<typeof CrMineResponse> {
       const { name, avatar } = store.crProfiles[me.uuid] ?? {}
-      const { signature, membership = '开通会员，享专属优惠' } = store.crHomes[me.uuid] ?? {}
-      return { name, avatar, signature, membership }
+      const { signature } = store.crHomes[me.uuid] ?? {}
+      const { level, valid_until } = store.memberships[me.uuid] ?? {}
+      return { name, avatar, signature, membership: level ? `${level}，有效期至 ${valid_until}` : '开通会员，享专属优惠' }
     },
   },
 ]

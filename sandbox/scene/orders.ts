@@ -1,7 +1,8 @@
 import type { Wire } from '@/core/wire/record'
-import type { CrOrderFeeDetailsResponse, CrOrderSubmitRequest } from '@/data/cr/order/cr_order_form_records'
+import type { CrOrderSubmitRequest } from '@/data/cr/order/cr_order_form_records'
 import type { PushMessage } from '@/data/share/push/push_records'
 
+import type { Price } from '../world/price'
 import { caregiver, careReceiver } from './accounts'
 import { daysAgo } from './dates'
 
@@ -31,7 +32,7 @@ export interface Order {
   /** What was booked, as the app sent it. */
   form: OrderForm
   /** What it costs, as the platform reckons. */
-  price: Wire<typeof CrOrderFeeDetailsResponse>
+  price: Price
   /** What every push message tells of the order. */
   news: News
   /** How it was paid; an order that is free has it too. */
@@ -67,7 +68,7 @@ export const orders: Record<string, Order> = {
       cr_detail_address: '中山北路200号3单元501室',
       cr_address_latitude: 32.067, cr_address_longitude: 118.77,
       registration_type_id: 1,
-      hospital_id: 320101,
+      hospital_id: 3201001,
       subject_name: '心内科',
       condition_description: '血压不稳，复查并调整用药',
       service_start_type_id: 2,
@@ -75,7 +76,7 @@ export const orders: Record<string, Order> = {
       payment_id: 1, payment_type: 1,
       price_related_info: { total_price: 298, service_price: 298 },
     },
-    price: { total_price: 298, details: [{ name: '陪诊就医', price: 298 }] },
+    price: { total_price: 298, details: [{ name: '陪诊就医', price: 298 }], discount: 0 },
     payment: { payment_id: 1, amount: 298, paid_at: daysAgo(4, '16:21:00') },
     news: { service_type: 1, cr_name: '王淑芬', service_address: '南京市鼓楼区中山北路200号3单元501室' },
   },

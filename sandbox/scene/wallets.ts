@@ -1,4 +1,5 @@
 import { careReceiver, hashPassword } from './accounts'
+import { daysAgo } from './dates'
 
 export interface Wallet {
   balance: number
@@ -20,6 +21,7 @@ export const wallets: Record<string, Wallet> = {
 export interface Membership {
   /** The label of a `MembershipType`; two of the three levels pay the price for members. */
   level: string
+  valid_until: string
   /** Free services that are left. */
   checkup_accompany_remaining: number
   home_visit_remaining: number
@@ -27,7 +29,12 @@ export interface Membership {
 
 /** By uuid. */
 export const memberships: Record<string, Membership> = {
-  [careReceiver.uuid]: { level: '高级会员', checkup_accompany_remaining: 1, home_visit_remaining: 1 },
+  [careReceiver.uuid]: {
+    level: '高级会员',
+    valid_until: daysAgo(-200).slice(0, 10),
+    checkup_accompany_remaining: 1,
+    home_visit_remaining: 1,
+  },
 }
 
 /** A payment that the person makes in Alipay. */
@@ -36,7 +43,8 @@ export interface Trade {
   amount: number
   /** What Alipay shows beside the amount. */
   subject: string
-  /** What is paid for, by its id. */
+  payment_id: number
+  /** What is paid for, by its id; `world/payments.ts` tells what follows. */
   kind: 'order'
   id: number
   status: 'open' | 'paid'

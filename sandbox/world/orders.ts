@@ -5,6 +5,7 @@ import { Refusal } from '../endpoint'
 import { now } from '../scene/dates'
 import type { ConsentRequest, Order, OrderForm } from '../scene/orders'
 import type { Store } from '../space'
+import { inCents, priceOf } from './price'
 import { push } from './push'
 
 /*
@@ -44,8 +45,9 @@ export function tell(store: Store, id: Id, to: 'cr' | 'cg', msg_type: string, re
 }
 
 /** It waits for its payment. */
-export function book(store: Store, cr: string, form: OrderForm, price: Order['price']): number {
+export function book(store: Store, cr: string, form: OrderForm): number {
   const id = Math.max(1000, ...Object.keys(store.orders).map(Number)) + 1
+  const price = priceOf(store, cr, form)
   const { cr_province_name, cr_city_name, cr_district_name, cr_detail_address } = form
   store.orders[id] = {
     cr,
@@ -62,10 +64,28 @@ export function book(store: Store, cr: string, form: OrderForm, price: Order['pr
   return id
 }
 
+/** A free use and a discount are gone with the payment, and come back with a cancellation. */
+function spend(store: Store, { cr, form, price }: Order, times: 1 | -1): void {
+  const membership = store.memberships[cr]
+  const wallet = store.wallets[cr]
+  if (membership && form.checkup_accompany_used) membership.checkup_accompany_remaining -= times
+  if (membership && form.home_visit_used) membership.home_visit_remaining -= times
+  if (wallet) wallet.discount_balance = inCents(wallet.discount_balance - times * price.discount)
+}
+
+/** What a payment for this order would meet. */
+export function checkPayable(store: Store, id: Id): Order {
+  const order = orderAt(store, id)
+  if (order.payment) throw new Refusal('订单已支付，请勿重复支付')
+  if (order.status !== OrderStatus.pendingPayment.id) throw new Refusal('订单已取消，无法支付')
+  if (priceOf(store, order.cr, order.form).discount < order.price.discount) throw new Refusal('推广余额已使用，请重新下单')
+  return order
+}
+
 /** Whoever calls this has taken the money. The order is on the market now. */
 export function pay(store: Store, id: Id, payment: Omit<NonNullable<Order['payment']>, 'paid_at'>): void {
-  const order = orderAt(store, id)
-  if (order.status !== OrderStatus.pendingPayment.id) throw new Refusal('订单已支付，请勿重复支付')
+  const order = checkPayable(store, id)
+  spend(store, order, 1)
   order.status = OrderStatus.pendingAcceptance.id
   order.payment = { ...payment, paid_at: now() }
 }
@@ -121,6 +141,7 @@ export function cancel(store: Store, id: Id): void {
   if (![pendingPayment.id, pendingAcceptance.id, accepted.id].some((open) => open === order.status)) {
     throw new Refusal('订单已开始或已结束，无法取消')
   }
+  if (order.payment) spend(store, order, -1)
   order.status = cancelled.id
   order.ended_at = now()
   tell(store, id, 'cg', PushMessageType.crOrderCancellation.code)

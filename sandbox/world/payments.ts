@@ -1,0 +1,64 @@
+import { randomUUID } from 'node:crypto'
+
+import type { Wire } from '@/core/wire/record'
+import type { CrExecutePaymentResponse } from '@/data/share/pay/pay_records'
+
+import { Refusal } from '../endpoint'
+import { hashPassword } from '../scene/accounts'
+import type { Trade } from '../scene/wallets'
+import type { Store } from '../space'
+import { checkPayable, pay } from './orders'
+import { inCents } from './price'
+
+const ALIPAY = 2
+
+type Bill = Omit<Trade, 'status'>
+
+/** What can be paid for: `check` says no before any money moves, `paid` is what follows. */
+const kinds: Record<Trade['kind'], {
+  check(store: Store, bill: Bill): void
+  paid(store: Store, bill: Bill): void
+}> = {
+  order: {
+    check: (store, { id }) => void checkPayable(store, id),
+    paid: (store, { id, payment_id, amount }) => pay(store, id, { payment_id, amount }),
+  },
+}
+
+export function checkPaymentPassword(store: Store, uuid: string, password = ''): void {
+  const hash = store.wallets[uuid]?.paymentPasswordHash
+  if (!hash) throw new Refusal('请先设置付款密码')
+  if (hash !== hashPassword(password, uuid)) throw new Refusal('付款密码错误，请重新输入')
+}
+
+/** Takes the money from the wallet, or opens a trade in Alipay. What costs nothing is paid at once. */
+export function charge(store: Store, bill: Bill, password?: string): Wire<typeof CrExecutePaymentResponse> {
+  const { uuid, amount, subject, payment_id } = bill
+  const method = store.paymentMethods.find(({ id }) => id === payment_id)
+  if (!method) throw new Refusal('请选择支付方式')
+  if (method.need_password) checkPaymentPassword(store, uuid, password)
+  const { check, paid } = kinds[bill.kind]
+  check(store, bill)
+  const answer = { amount, payment_method: method.name, payment_type: String(method.type) }
+
+  if (method.type === ALIPAY && amount > 0) {
+    const trade_no = randomUUID()
+    store.trades[trade_no] = { ...bill, status: 'open' }
+    const order = { out_trade_no: trade_no, total_amount: amount.toFixed(2), subject }
+    return { ...answer, trade_no, pay_string: new URLSearchParams(order).toString() }
+  }
+
+  const wallet = store.wallets[uuid]
+  if (amount > (wallet?.balance ?? 0)) throw new Refusal('钱包余额不足，请充值或选择其他支付方式')
+  paid(store, bill)
+  if (wallet) wallet.balance = inCents(wallet.balance - amount)
+  return { ...answer, balance_after: wallet?.balance, transaction_id: randomUUID(), message: '支付成功' }
+}
+
+/** The person has paid in Alipay. */
+export function settle(store: Store, tradeNo: string): void {
+  const trade = store.trades[tradeNo]
+  if (trade?.status !== 'open') throw new Refusal('交易不存在或已完成')
+  kinds[trade.kind].paid(store, trade)
+  trade.status = 'paid'
+}
