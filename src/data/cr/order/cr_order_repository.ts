@@ -1,0 +1,67 @@
+import { ApiConfig } from '@/core/network/api_config'
+import type { FromJson } from '@/core/network/api_response'
+import { dataOf, requiredDataOf } from '@/core/network/data_of'
+import type { RequestWrapper } from '@/core/network/request_wrapper'
+import { provider } from '@/core/state/provider'
+import { CrPaymentResponse, type PaymentMethod } from '@/data/share/pay/pay_records'
+import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'
+
+import { CrOrderFeeDetailsResponse, type CrOrderSubmitRequest, CrOrderSubmitResponse } from './cr_order_form_records'
+import { CrOrderInfoResponse, Hospital } from './cr_order_info_records'
+
+type Api = Pick<RequestWrapper, 'get' | 'getList' | 'post'>
+
+/** Where a hospital is looked for; everywhere when absent. */
+interface HospitalPlace {
+  provinceName?: string | null
+  cityName?: string | null
+}
+
+/** What a care receiver does with orders. */
+export class CrOrderRepository {
+  readonly #api: Api
+  readonly #uuid: string
+
+  constructor(api: Api, uuid: string) {
+    this.#api = api
+    this.#uuid = uuid
+  }
+
+  /** What can be chosen for a service, and for whom. */
+  getOrderInfo(serviceId: string): Promise<CrOrderInfoResponse> {
+    return this.#get('/api/v1/orders/cr/order', CrOrderInfoResponse.read, { service_id: serviceId })
+  }
+
+  /** What exactly this order would cost. */
+  async getOrderFeeDetails(order: CrOrderSubmitRequest): Promise<CrOrderFeeDetailsResponse> {
+    return requiredDataOf(await this.#api.post('/api/v1/orders/cr/order/fee-details', {
+      data: { ...order, uuid: this.#uuid }, fromJson: CrOrderFeeDetailsResponse.read, showErrorToast: false,
+    }))
+  }
+
+  /** Creates an order that waits for its payment. After a `TransportFailure` it may exist all the same. */
+  async orderSubmit(order: CrOrderSubmitRequest): Promise<CrOrderSubmitResponse> {
+    return requiredDataOf(await this.#api.post('/api/v1/orders/cr/order/submit', {
+      data: { ...order, uuid: this.#uuid }, fromJson: CrOrderSubmitResponse.read, loadingMessage: '订单创建中...',
+    }))
+  }
+
+  /** Caregivers search here, too. */
+  async getHospitalSuggest(keyword: string, { provinceName, cityName }: HospitalPlace = {}): Promise<Hospital[]> {
+    return dataOf(await this.#api.getList(`${ApiConfig.crBaseUrl}/api/v1/orders/cr/hospital/search-suggest`, {
+      queryParameters: { uuid: this.#uuid, keyword, province_name: provinceName, city_name: cityName },
+      fromJson: Hospital.read,
+    })) ?? []
+  }
+
+  async getPaymentMethod(): Promise<PaymentMethod[]> {
+    return (await this.#get('/api/v1/payments/cr/methods', CrPaymentResponse.read)).paymentMethod
+  }
+
+  async #get<T>(path: string, fromJson: FromJson<T>, query: Record<string, string> = {}): Promise<T> {
+    return requiredDataOf(await this.#api.get(path, { queryParameters: { uuid: this.#uuid, ...query }, fromJson }))
+  }
+}
+
+export const crOrderRepositoryProvider = provider((ref) =>
+  new CrOrderRepository(ref.read(requestWrapperProvider), ref.watch(uuidProvider)))
