@@ -82,6 +82,9 @@ export const CrOrderSubmitRequest = record({
   price_related_info: PriceRelatedInfo,
 })
 
+/** What is none may be left out. */
+export type OrderBody = Partial<CrOrderSubmitRequest> & Pick<CrOrderSubmitRequest, 'priceRelatedInfo'>
+
 export type FeeDetail = Read<typeof FeeDetail>
 export const FeeDetail = record({
   name: text,

@@ -6,7 +6,7 @@ import { provider } from '@/core/state/provider'
 import { CrPaymentResponse, type PaymentMethod } from '@/data/share/pay/pay_records'
 import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'
 
-import { CrOrderFeeDetailsResponse, type CrOrderSubmitRequest, CrOrderSubmitResponse } from './cr_order_form_records'
+import { CrOrderFeeDetailsResponse, CrOrderSubmitResponse, type OrderBody } from './cr_order_form_records'
 import { CrOrderInfoResponse, Hospital } from './cr_order_info_records'
 
 type Api = Pick<RequestWrapper, 'get' | 'getList' | 'post'>
@@ -33,14 +33,14 @@ export class CrOrderRepository {
   }
 
   /** What exactly this order would cost. */
-  async getOrderFeeDetails(order: CrOrderSubmitRequest): Promise<CrOrderFeeDetailsResponse> {
+  async getOrderFeeDetails(order: OrderBody): Promise<CrOrderFeeDetailsResponse> {
     return requiredDataOf(await this.#api.post('/api/v1/orders/cr/order/fee-details', {
       data: { ...order, uuid: this.#uuid }, fromJson: CrOrderFeeDetailsResponse.read, showErrorToast: false,
     }))
   }
 
   /** Creates an order that waits for its payment. After a `TransportFailure` it may exist all the same. */
-  async orderSubmit(order: CrOrderSubmitRequest): Promise<CrOrderSubmitResponse> {
+  async orderSubmit(order: OrderBody): Promise<CrOrderSubmitResponse> {
     return requiredDataOf(await this.#api.post('/api/v1/orders/cr/order/submit', {
       data: { ...order, uuid: this.#uuid }, fromJson: CrOrderSubmitResponse.read, loadingMessage: '订单创建中...',
     }))

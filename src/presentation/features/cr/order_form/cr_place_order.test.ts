@@ -1,0 +1,136 @@
+import { describe, expect, it } from 'vitest'
+
+import { currentOverlay } from '@/core/services/ui_helpers'
+import { CrOrderInfoResponse } from '@/data/cr/order/cr_order_info_records'
+
+import { CrPlaceOrderNotifier } from './cr_place_order_notifier'
+import { orderOf } from './order_body'
+import { sectionsOf } from './order_sections'
+
+const anna = { cr_id: 1, cr_name: '安娜', default: false, cr_city_name: '南京市', cr_address_latitude: '32.1' }
+const bert = { cr_id: 2, cr_name: '伯特', default: true, cr_city_name: '上海市' }
+const periods = [
+  { period_id: 21, period_name: '白天', period_price: 100, period_hours: 8 },
+  { period_id: 22, period_name: '全天', period_price: 300, period_hours: 24, require_options: [{ period_id: 5, period_name: '床位' }] },
+]
+const wheelchair = { ancillary_id: 7, ancillary_name: '轮椅', price: 30, introduction: '', need_request: false }
+const infoOf = (service_id: number, rest: object = {}) => CrOrderInfoResponse.read({
+  service_id, service_name: '', unit: '', membership: '高级会员', price: 200, membership_price: 180,
+  payment_options: [], care_receivers: [anna, bert], daily_service_periods: periods, discount_balance: 50,
+  ancillary_options: [
+    wheelchair,
+    { ancillary_id: 8, ancillary_name: '车费', price: 99, introduction: '', need_request: true },
+  ],
+  ...rest,
+})
+
+function formFor(service: number, rest?: object) {
+  const form = new CrPlaceOrderNotifier()
+  form.onServiceInfo(infoOf(service, rest))
+  return form
+}
+const confirmAll = (form: CrPlaceOrderNotifier) => {
+  for (const section of sectionsOf(form.state.serviceInfo)) form.onUpdateStepCompleteIndex(section)
+}
+
+describe('the order follows the choices', () => {
+  it('is for now, without the date of an abandoned appointment', () => {
+    const form = formFor(1)
+    form.choose({ serviceStartTypeId: 2, serviceStartDate: '2030-05-01', dailyStartTime: '22:30' })
+    expect(orderOf(form.state)).toMatchObject({ serviceStartDateTime: '2030-05-01 22:30', dailyEndTime: '06:30', dailyHours: 8 })
+    form.choose({ serviceStartTypeId: 1 })
+    expect(orderOf(form.state)).toMatchObject({ serviceStartDate: null, serviceStartDateTime: null, dailyStartTime: null, dailyEndTime: null })
+  })
+
+  it('has days of 24 hours, and no end from before the new start', () => {
+    const form = formFor(2)
+    form.onUpdateDailyPeriod(22, 5)
+    form.onUpdateDailyPeriod(22, 5)
+    form.onUpdateDailyPeriod(22)
+    form.choose({ dailyStartTime: '08:00' })
+    form.onUpdateServiceStartDate('2030-05-10')
+    form.onUpdateServiceEndDate('2030-05-15')
+    expect(orderOf(form.state)).toMatchObject({
+      dailyHours: 24, dailyEndTime: '08:00', serviceDays: 6, dailyServicePeriodIds: { periodId: 22, childrenOptionIds: [5] },
+      priceRelatedInfo: { servicePrice: 0, membershipPrice: false, totalPrice: 1800 },
+    })
+    form.onUpdateServiceStartDate('2030-05-20')
+    expect(orderOf(form.state)).toMatchObject({ serviceEndDate: null, serviceDays: null })
+    form.onUpdateServiceEndDate('2030-05-19')
+    expect(currentOverlay().toast.text).toBe('结束日期不能早于开始日期')
+    expect(form.state.submitRequest.serviceEndDate).toBeNull()
+  })
+
+  it.each([
+    ['a visit at the price for members', 1, {}, { servicePrice: 180, totalPrice: 210, membershipPrice: true }],
+    ['a visit at the full price', 3, { membership: '初级会员' }, { servicePrice: 200, totalPrice: 230, membershipPrice: false }],
+    ['a free check-up', 6, { home_visit_remaining: 1 }, { servicePrice: 0, totalPrice: 30 }],
+    ['a check-up after the free ones', 6, { home_visit_remaining: 0 }, { servicePrice: 180, totalPrice: 210 }],
+  ])('costs what %s costs, and what is priced with it', (_, service, rest, price) => {
+    const form = formFor(service, rest)
+    form.toggle('ancillaryOptionIds', 8)
+    form.toggle('ancillaryOptionIds', 7)
+    expect(orderOf(form.state)).toMatchObject({
+      ancillaryOptionIds: [8, 7], priceRelatedInfo: { ancillaryOptions: [{ id: 7, price: 30 }], ...price },
+    })
+  })
+
+  it('takes no larger discount than it costs, and none beside a free visit', () => {
+    const form = formFor(1, { price: 40, membership_price: 40 })
+    form.toggle('ancillaryOptionIds', 7)
+    form.onDiscountUsed()
+    form.toggle('ancillaryOptionIds', 7)
+    expect(orderOf(form.state).priceRelatedInfo).toMatchObject({ discountUsed: 40, totalPrice: 0 })
+    form.onUpdateCheckupAccompany(true)
+    form.onDiscountUsed()
+    expect(currentOverlay().toast.text).toContain('不能同时使用')
+    expect(orderOf(form.state).priceRelatedInfo).toMatchObject({ discountUsed: 0, totalPrice: 0 })
+  })
+})
+
+it('what was chosen stays when somebody was added, with the address for this order', () => {
+  const form = formFor(1)
+  expect(form.state.selectingCr?.crId, 'the default person').toBe(2)
+  form.onUpdateSelectingCr({ ...form.state.selectingCr!, crCityName: '杭州市' })
+  form.onUpdateDailyPeriod(22)
+  form.onUpdateDailyPeriod(22, 5)
+  form.toggle('ancillaryOptionIds', 7)
+  form.toggle('ancillaryOptionIds', 8)
+  form.onServiceInfo(infoOf(1, {
+    price: 500, membership_price: 400, ancillary_options: [wheelchair], care_receivers: [anna, { ...bert, cr_phone_number: '13800000009' }],
+  }))
+  expect(form.state.selectingCr).toMatchObject({ crPhoneNumber: '13800000009', crCityName: '杭州市' })
+  expect(orderOf(form.state)).toMatchObject({
+    ancillaryOptionIds: [7], dailyServicePeriodIds: { periodId: 22, childrenOptionIds: [5] }, priceRelatedInfo: { totalPrice: 430 },
+  })
+})
+
+it('sections open one after the other, and the price is asked for once the last one is confirmed', () => {
+  const form = formFor(2, { daily_service_type: [] })
+  expect(sectionsOf(form.state.serviceInfo)[0], 'nobody is asked for a place where there is no choice').toBe('careReceiver')
+  form.onUpdateCareReceiver()
+  confirmAll(form)
+  const { pricedOrder, stepCompleteIndex } = form.state
+  expect(stepCompleteIndex).toBe(8)
+  expect(pricedOrder).toMatchObject({ crId: 2, crCityName: '上海市' })
+
+  form.onUpdateModifyIndex('dailyCare')
+  form.toggle('dailyCareOptionIds', 3)
+  expect(form.state.pricedOrder, 'not before the change is confirmed').toBe(pricedOrder)
+  form.onUpdateStepCompleteIndex('dailyCare')
+  expect(form.state).toMatchObject({ stepProgressIndex: 9, stepCompleteIndex: 8, currentModifyIndex: 0 })
+  expect(form.state.pricedOrder).not.toBe(pricedOrder)
+})
+
+it('a check option goes with its children and texts', () => {
+  const form = formFor(2)
+  const walking = { checkId: 1, checkName: '', checkNote: null, checkMore: true, checkChildren: [{ childId: 11, childName: '', childNote: null, childMore: false }] }
+  form.onUpdateCheckOptions(walking, 11)
+  form.onUpdateCheckOptions(walking, 11)
+  expect(['扶手', '扶手', ' '].map((text) => form.onAddCheckMore(1, text))).toEqual([true, false, false])
+  expect(form.state.submitRequest.checkOptions).toEqual([
+    { checkId: 1, checkMoreInfo: ['扶手'] }, { checkId: 11, checkMoreInfo: null },
+  ])
+  form.onUpdateCheckOptions(walking)
+  expect(form.state.submitRequest.checkOptions).toEqual([])
+})

@@ -1,0 +1,164 @@
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { Notifier } from '@/core/state/notifier'
+import { compare } from '@/core/utils/date_utils'
+import { same } from '@/core/utils/same'
+import type { CareReceiver, CheckOption, CrOrderInfoResponse, Hospital } from '@/data/cr/order/cr_order_info_records'
+
+import { type CrPlaceOrderState, emptyForm, type OrderChoices } from './cr_place_order_state'
+import { addressOf, isFree, orderOf, periodOf } from './order_body'
+import { type Section, sectionsOf } from './order_sections'
+
+type Options = 'ancillaryOptionIds' | 'dailyCareOptionIds' | 'dailyActivityOptionIds'
+
+const toggled = (ids: readonly number[] | null | undefined, id: number) =>
+  ids?.includes(id) ? ids.filter((other) => other !== id) : [...ids ?? [], id]
+
+/** With another text at the end. Says so when that is empty or there already, and answers `null`. */
+function added(texts: readonly string[] | null | undefined, text: string): string[] | null {
+  const refusal = !text.trim() ? '输入不能为空' : texts?.includes(text) ? '已存在，请勿重复添加' : null
+  if (refusal) UIHelpers.showError(refusal)
+  return refusal ? null : [...texts ?? [], text]
+}
+
+/** The form of one order: what is chosen in it, and how far the person has come. */
+export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
+  constructor() {
+    super(emptyForm)
+  }
+
+  /** What is offered comes again once somebody was added. What was chosen stays, as far as it is still offered. */
+  onServiceInfo(serviceInfo: CrOrderInfoResponse): void {
+    this.update({ serviceInfo, selectingCr: this.#personOf(serviceInfo) })
+    this.#askPrice()
+  }
+
+  /** For every choice that concerns nothing but itself. */
+  choose(choices: OrderChoices): void {
+    this.update({ submitRequest: { ...this.state.submitRequest, ...choices } })
+  }
+
+  onUpdateStepProgressIndex(section: Section): void {
+    this.update({ stepProgressIndex: this.#numberOf(section) })
+  }
+
+  /** Confirms a section, for the first time or again, and opens the next one that wasn't yet. */
+  onUpdateStepCompleteIndex(section: Section): void {
+    const stepCompleteIndex = Math.max(this.state.stepCompleteIndex, this.#numberOf(section))
+    this.update({ stepCompleteIndex, stepProgressIndex: stepCompleteIndex + 1, currentModifyIndex: 0 })
+    this.#askPrice()
+  }
+
+  /** Opens a section for change after all were confirmed. */
+  onUpdateModifyIndex(section: Section): void {
+    const number = this.#numberOf(section)
+    this.update({ stepProgressIndex: number, currentModifyIndex: number })
+  }
+
+  /** As much of the promotion balance as the order costs. */
+  onDiscountUsed(): void {
+    if (isFree(this.state)) return UIHelpers.showError('免费福利与推广订单折扣不能同时使用')
+    const { totalPrice } = orderOf(this.state).priceRelatedInfo
+    const discount = Math.min(totalPrice ?? 0, this.state.serviceInfo?.discountBalance ?? 0)
+    this.update({ discountUsed: this.state.discountUsed || discount })
+    this.#askPrice()
+  }
+
+  onUpdateCheckupAccompany(isUsed: boolean): void {
+    this.choose({ checkupAccompanyUsed: isUsed })
+    if (isUsed) this.update({ discountUsed: 0 })
+    this.#askPrice()
+  }
+
+  /** "yyyy-MM-dd". An end before the new start is forgotten. */
+  onUpdateServiceStartDate(serviceStartDate: string): void {
+    const { serviceEndDate: end } = this.state.submitRequest
+    this.choose({ serviceStartDate, serviceEndDate: end && compare(serviceStartDate, end) > 0 ? null : end })
+  }
+
+  onUpdateServiceEndDate(serviceEndDate: string): void {
+    const { serviceStartDate: start } = this.state.submitRequest
+    if (start && compare(start, serviceEndDate) > 0) return UIHelpers.showError('结束日期不能早于开始日期')
+    this.choose({ serviceEndDate })
+  }
+
+  /** Another period, or one of the things that the chosen one asks for. */
+  onUpdateDailyPeriod(periodId: number, childId?: number): void {
+    const isCurrent = periodOf(this.state)?.periodId === periodId
+    const children = isCurrent ? this.state.submitRequest.dailyServicePeriodIds?.childrenOptionIds : null
+    const childrenOptionIds = isCurrent && childId !== undefined ? toggled(children, childId) : children ?? null
+    this.choose({ dailyServicePeriodIds: { periodId, childrenOptionIds } })
+  }
+
+  /** Takes an option, or gives it back. */
+  toggle(options: Options, id: number): void {
+    this.choose({ [options]: toggled(this.state.submitRequest[options], id) })
+  }
+
+  /** The same for a check option, or for a child of one that is taken. Whatever belongs to it goes with it. */
+  onUpdateCheckOptions({ checkId, checkChildren }: CheckOption, childId?: number): void {
+    const taken = this.state.submitRequest.checkOptions ?? []
+    const has = (id: number) => taken.some((entry) => entry.checkId === id)
+    const id = has(checkId) ? childId ?? checkId : checkId
+    const gone = id === checkId ? [id, ...checkChildren?.map((child) => child.childId) ?? []] : [id]
+    this.choose({
+      checkOptions: has(id)
+        ? taken.filter((entry) => !gone.includes(entry.checkId))
+        : [...taken, { checkId: id, checkMoreInfo: null }],
+    })
+  }
+
+  /** Whether the text was taken. */
+  onAddCheckMore(checkId: number, text: string): boolean {
+    const taken = this.state.submitRequest.checkOptions ?? []
+    const checkMoreInfo = added(taken.find((entry) => entry.checkId === checkId)?.checkMoreInfo, text)
+    if (checkMoreInfo) this.#changeCheckMore(checkId, checkMoreInfo)
+    return checkMoreInfo !== null
+  }
+
+  onDeleteCheckMore(checkId: number, text: string): void {
+    const taken = this.state.submitRequest.checkOptions?.find((entry) => entry.checkId === checkId)
+    this.#changeCheckMore(checkId, taken?.checkMoreInfo?.filter((other) => other !== text) ?? [])
+  }
+
+  /** The person on the screen, who is not in the order yet. */
+  onUpdateSelectingCr(selectingCr: CareReceiver): void {
+    this.update({ selectingCr })
+  }
+
+  /** Puts the person on the screen into the order, with their place. */
+  onUpdateCareReceiver(): void {
+    this.update({ selectedCr: this.state.selectingCr })
+  }
+
+  onUpdateHospital(hospitalSelected: Hospital | null): void {
+    this.update({ hospitalSelected })
+  }
+
+  #changeCheckMore(checkId: number, checkMoreInfo: string[]): void {
+    this.choose({
+      checkOptions: this.state.submitRequest.checkOptions?.map((entry) =>
+        (entry.checkId === checkId ? { checkId, checkMoreInfo } : entry)),
+    })
+  }
+
+  #numberOf(section: Section): number {
+    return sectionsOf(this.state.serviceInfo).indexOf(section) + 1
+  }
+
+  /** Once all is confirmed, the price follows every change that is. */
+  #askPrice(): void {
+    const { serviceInfo, stepCompleteIndex } = this.state
+    const last = sectionsOf(serviceInfo).length
+    if (last > 0 && stepCompleteIndex >= last) this.update({ pricedOrder: orderOf(this.state) })
+  }
+
+  /** The person on the screen as they are offered now, at the place that was given for this order. */
+  #personOf({ careReceivers }: CrOrderInfoResponse): CareReceiver | null {
+    const { selectingCr: current, serviceInfo: before } = this.state
+    if (!current) return careReceivers.find((person) => person.default) ?? careReceivers[0] ?? null
+    const offered = careReceivers.find(({ crId }) => crId === current.crId)
+    if (!offered) return current
+    const home = addressOf(before?.careReceivers.find(({ crId }) => crId === current.crId) ?? null)
+    return same(home, addressOf(current)) ? offered : { ...offered, ...addressOf(current) }
+  }
+}

@@ -1,0 +1,137 @@
+import { calculateDateDays } from '@/core/utils/date_utils'
+import { addMinutes } from '@/core/utils/time_utils'
+import type { OrderBody, SubmitOption } from '@/data/cr/order/cr_order_form_records'
+import type { CareReceiver } from '@/data/cr/order/cr_order_info_records'
+import { TransportationHomeType } from '@/domain/order_options'
+import { ServiceType } from '@/domain/service_type'
+
+import type { CrPlaceOrderState } from './cr_place_order_state'
+import { isForDays } from './order_sections'
+
+/** The levels that pay the price for members. */
+const MEMBERS = ['高级会员', '钻石会员']
+/** Places of the two services that may happen in a hospital. */
+const HOSPITAL_PLACES: readonly (number | null)[] = [47, 49]
+export const IMMEDIATE = 1
+export const APPOINTMENT = 2
+
+/** Only what is still offered, in the order in which it was chosen. */
+const chosen = <T>(ids: readonly number[] | null | undefined, offers: readonly T[] | null | undefined, idOf: (offer: T) => number) =>
+  (ids ?? []).flatMap((id) => offers?.find((offer) => idOf(offer) === id) ?? [])
+
+/** How long the service lasts each day, or the kind of a bath; the first one until another is chosen. */
+export function periodOf({ serviceInfo, submitRequest }: CrPlaceOrderState) {
+  const periods = serviceInfo?.dailyServicePeriods ?? []
+  return periods.find(({ periodId }) => periodId === submitRequest.dailyServicePeriodIds?.periodId) ?? periods[0] ?? null
+}
+
+export const paymentOf = ({ serviceInfo, submitRequest }: CrPlaceOrderState) =>
+  serviceInfo?.paymentOptions.find(({ paymentId }) => paymentId === submitRequest.paymentId) ?? null
+
+export const startTypeOf = ({ serviceInfo, submitRequest }: CrPlaceOrderState) =>
+  submitRequest.serviceStartTypeId ?? (isForDays(serviceInfo?.serviceId) ? APPOINTMENT : IMMEDIATE)
+
+const placeOf = ({ serviceInfo, submitRequest }: CrPlaceOrderState) =>
+  serviceInfo?.dailyServiceType?.find(({ typeId }) => typeId === submitRequest.dailyServiceTypeId)?.typeId ?? null
+
+/** The caregiver comes to a ward instead of a home. */
+export const isInHospital = (state: CrPlaceOrderState) => HOSPITAL_PLACES.includes(placeOf(state))
+
+/** A free check-up at home is always used; a free accompaniment only when the person wants it. */
+const isFreeVisit = ({ serviceInfo }: CrPlaceOrderState) =>
+  serviceInfo?.serviceId === ServiceType.homeVisitCheckup.id && (serviceInfo.homeVisitRemaining ?? 0) > 0
+export const isFree = (state: CrPlaceOrderState) => isFreeVisit(state) || Boolean(state.submitRequest.checkupAccompanyUsed)
+
+/** All that tells where somebody is, so that an order never has half of it. */
+export const addressOf = (person: CareReceiver | null) => ({
+  crProvinceName: person?.crProvinceName ?? null,
+  crProvinceId: person?.crProvinceId ?? null,
+  crCityName: person?.crCityName ?? null,
+  crCityId: person?.crCityId ?? null,
+  crDistrictName: person?.crDistrictName ?? null,
+  crDistrictId: person?.crDistrictId ?? null,
+  crDetailAddress: person?.crDetailAddress ?? null,
+  crAddressLatitude: person?.crAddressLatitude ?? null,
+  crAddressLongitude: person?.crAddressLongitude ?? null,
+})
+
+/** Who comes at once needs no date or time. The end of each day follows from its start and length. */
+function timesOf(state: CrPlaceOrderState) {
+  const isAppointment = startTypeOf(state) === APPOINTMENT
+  const { serviceStartDate = null, serviceEndDate = null, dailyStartTime = null } = isAppointment ? state.submitRequest : {}
+  const dailyHours = periodOf(state)?.periodHours ?? null
+  return {
+    serviceStartDate,
+    serviceEndDate,
+    serviceDays: serviceStartDate && serviceEndDate ? calculateDateDays(serviceStartDate, serviceEndDate) : null,
+    dailyStartTime,
+    dailyEndTime: dailyHours ? addMinutes(dailyStartTime, dailyHours * 60) : null,
+    dailyHours,
+    serviceStartDateTime: serviceStartDate && dailyStartTime ? `${serviceStartDate} ${dailyStartTime}` : null,
+  }
+}
+
+const sum = (options: readonly SubmitOption[]) => options.reduce((total, { price }) => total + price, 0)
+
+/**
+ * The order as the form stands now. It is worked out from the choices each time, so that no choice leaves behind what
+ * belonged to another one.
+ */
+export function orderOf(state: CrPlaceOrderState): OrderBody {
+  const { serviceInfo: info, submitRequest: choices, selectedCr, hospitalSelected, discountUsed } = state
+  const times = timesOf(state)
+  const period = periodOf(state)
+  const payment = paymentOf(state)
+  const ancillaries = chosen(choices.ancillaryOptionIds, info?.ancillaryOptions, ({ ancillaryId }) => ancillaryId)
+  const care = chosen(choices.dailyCareOptionIds, info?.dailyCareOptions, ({ careId }) => careId)
+  const activities = chosen(choices.dailyActivityOptionIds, info?.dailyActivityOptions, ({ activityId }) => activityId)
+
+  const ancillaryOptions = ancillaries
+    .flatMap(({ ancillaryId, price, needRequest }) => (needRequest ? [] : { id: ancillaryId, price }))
+  const dailyCareOptions = care.map(({ careId, carePrice }) => ({ id: careId, price: carePrice }))
+  const dailyActivityOptions = activities.map(({ activityId, activityPrice }) => ({ id: activityId, price: activityPrice }))
+  const dailyServicePeriod = period ? [{ id: period.periodId, price: period.periodPrice }] : []
+
+  const isMember = !isForDays(info?.serviceId) && MEMBERS.includes(info?.membership ?? '')
+  const fullPrice = isForDays(info?.serviceId) ? 0 : isMember ? info?.membershipPrice : info?.price
+  const servicePrice = isFree(state) ? 0 : fullPrice ?? 0
+  const isFetched = choices.transportationHomeTypeId === TransportationHomeType.useService.id
+  const transportationHomePrice = (isFetched && info?.transportationHome?.price) || 0
+  const perDay = sum([...dailyCareOptions, ...dailyActivityOptions, ...dailyServicePeriod])
+  const total = servicePrice + transportationHomePrice + sum(ancillaryOptions) + perDay * (times.serviceDays ?? 0)
+  const discount = Math.min(discountUsed, total)
+
+  return {
+    ...choices,
+    ...times,
+    ...addressOf(selectedCr),
+    serviceId: info?.serviceId,
+    serviceStartTypeId: startTypeOf(state),
+    crId: selectedCr?.crId,
+    dailyServiceTypeId: placeOf(state),
+    hospitalId: isForDays(info?.serviceId) && !isInHospital(state) ? null : hospitalSelected?.hospitalId,
+    homeVisitUsed: isFreeVisit(state),
+    paymentId: payment?.paymentId,
+    paymentType: payment?.paymentType,
+    ancillaryOptionIds: ancillaries.map(({ ancillaryId }) => ancillaryId),
+    dailyCareOptionIds: care.map(({ careId }) => careId),
+    dailyActivityOptionIds: activities.map(({ activityId }) => activityId),
+    dailyServicePeriodIds: period && {
+      periodId: period.periodId,
+      childrenOptionIds: choices.dailyServicePeriodIds?.periodId === period.periodId
+        ? choices.dailyServicePeriodIds.childrenOptionIds : null,
+    },
+    // The form's own reckoning, without the night. What counts is the server's.
+    priceRelatedInfo: {
+      totalPrice: total - discount,
+      transportationHomePrice,
+      ancillaryOptions,
+      dailyActivityOptions,
+      dailyCareOptions,
+      dailyServicePeriod,
+      servicePrice,
+      membershipPrice: isMember,
+      discountUsed: discount,
+    },
+  }
+}

@@ -1,0 +1,44 @@
+import { LoadNotifier } from '@/core/state/load_notifier'
+import { notifierProvider } from '@/core/state/provider'
+import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
+import { servingCityRepositoryProvider } from '@/data/share/serving_city/serving_city_repository'
+import type { RouteArgs } from '@/presentation/routes'
+import { uuidProvider } from '@/session/auth_provider'
+
+import { CrPlaceOrderNotifier } from './cr_place_order_notifier'
+
+/** What can be chosen for the service of this form, and for whom. */
+export const orderInfoProvider = notifierProvider((ref, { serviceId }: RouteArgs<'cr_order_place'>) => {
+  const repository = ref.watch(crOrderRepositoryProvider)
+  return new LoadNotifier(() => repository.getOrderInfo(serviceId))
+}, { autoDispose: true })
+
+/** Until they are known, nobody can say whether an address is served. */
+export const servingCitiesProvider = notifierProvider((ref) => {
+  const repository = ref.watch(servingCityRepositoryProvider)
+  const uuid = ref.watch(uuidProvider)
+  return new LoadNotifier(async () => (await repository.getCityList(uuid)).servingCities ?? [])
+}, { autoDispose: true })
+
+export const crPlaceOrderProvider = notifierProvider((ref) => {
+  ref.watch(uuidProvider)
+  const form = new CrPlaceOrderNotifier()
+  ref.listen(orderInfoProvider, ({ data }, { data: before }) => {
+    if (data && data !== before) form.onServiceInfo(data)
+  })
+  return form
+}, { autoDispose: true })
+
+/** The price of the order whose sections were all confirmed, and that very order. */
+export const feeDetailsProvider = notifierProvider((ref) => {
+  const repository = ref.watch(crOrderRepositoryProvider)
+  const price = new LoadNotifier(async () => {
+    const order = ref.scope.read(crPlaceOrderProvider).pricedOrder
+    return order && { order, ...await repository.getOrderFeeDetails(order) }
+  })
+  ref.listen(crPlaceOrderProvider, ({ pricedOrder }, before) => {
+    if (pricedOrder !== before.pricedOrder) void price.load()
+  })
+  if (ref.read(crPlaceOrderProvider).pricedOrder) void price.load()
+  return price
+}, { autoDispose: true })
