@@ -1,40 +1,36 @@
-import { classNames } from '@/core/widgets/class_names'
-import ArrowDropDown from '~icons/material-symbols/arrow-drop-down'
+import { usePage } from '@/core/navigation/page'
+import { OptionRow } from '@/core/widgets/option_row/option_row'
 
-import { Field, type FieldLook } from './field'
+import { ChosenField } from './chosen_field'
+import type { FieldLook } from './field'
 import styles from './qv_dropdown_field.module.css'
 
+interface Item<T> {
+  readonly value: T
+  readonly label: string
+}
+
 interface Props<T> extends FieldLook {
-  items: readonly { value: T; label: string }[]
+  items: readonly Item<T>[]
   value: T | null
   onChanged: (value: T) => void
   enabled?: boolean
 }
 
-/** One choice out of a few, made in the phone's own list. */
-export function QVDropdownField<T>({ items, value, onChanged, enabled = true, ...look }: Props<T>) {
-  const chosen = items.findIndex((item) => item.value === value)
-  return (
-    <Field {...look}>
-      {(control) => (
-        <>
-          <select
-            {...control}
-            className={classNames(control.className, styles.select)}
-            value={chosen}
-            data-empty={chosen < 0 || undefined}
-            disabled={!enabled}
-            onChange={(event) => {
-              const item = items[Number(event.target.value)]
-              if (item) onChanged(item.value)
-            }}
-          >
-            <option value={-1} hidden disabled aria-label="未选择" />
-            {items.map(({ label }, index) => <option key={label} value={index}>{label}</option>)}
-          </select>
-          <ArrowDropDown className={styles.arrow} />
-        </>
-      )}
-    </Field>
-  )
+/** One choice out of a few, made in a sheet. */
+export function QVDropdownField<T>({ items, value, onChanged, labelText = '请选择', ...field }: Props<T>) {
+  const page = usePage()
+  const chosen = items.find((item) => item.value === value)
+  const choose = async () => {
+    const item = await page.showSheet<Item<T>>((sheet) => (
+      <div className={styles.sheet}>
+        <h2 className={styles.title}>{labelText}</h2>
+        {items.map((item) => (
+          <OptionRow key={item.label} isChosen={item === chosen} onTap={() => sheet.close(item)}>{item.label}</OptionRow>
+        ))}
+      </div>
+    ))
+    if (item) onChanged(item.value)
+  }
+  return <ChosenField {...field} labelText={labelText} text={chosen?.label ?? ''} onTap={() => void choose()} />
 }

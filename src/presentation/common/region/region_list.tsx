@@ -1,9 +1,8 @@
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { OptionRow } from '@/core/widgets/option_row/option_row'
 import { Spinner } from '@/core/widgets/spinner'
 import type { CityLocationResponse } from '@/data/share/region/region_records'
 import type { RequestState } from '@/domain/request_state'
-import Check from '~icons/material-symbols/check-rounded'
-import ChevronRight from '~icons/material-symbols/chevron-right-rounded'
 
 import styles from './region_list.module.css'
 
@@ -41,15 +40,9 @@ export function RegionList({ step, regions, chosen, requestState, onChosen, onRe
         const isChosen = region.id !== null && region.id === chosen
         return (
           <li key={region.id ?? `${index}`}>
-            <button
-              type="button"
-              className={styles.region}
-              aria-current={isChosen || undefined}
-              onClick={() => onChosen(region)}
-            >
+            <OptionRow isChosen={isChosen} leadsOn={step !== 'district'} onTap={() => onChosen(region)}>
               {region.name}
-              {step === 'district' ? isChosen && <Check /> : <ChevronRight />}
-            </button>
+            </OptionRow>
           </li>
         )
       })}

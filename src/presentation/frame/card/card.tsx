@@ -6,12 +6,39 @@ import ChevronRight from '~icons/material-symbols/chevron-right-rounded'
 
 import styles from './card.module.css'
 
-export function Card({ children, className }: { children: ReactNode; className?: string }) {
-  return <section className={classNames(styles.card, className)}>{children}</section>
+interface Props {
+  title?: string
+  children?: ReactNode
+  /** The ways on, at the end of the card: the likeliest one last, as a `BaseButton`. */
+  actions?: ReactNode
+  className?: string
 }
 
-/** Rows fill their card from edge to edge; each is a way on. */
-export function CardRow({ onTap, children }: { onTap: () => void; children: ReactNode }) {
+/** What belongs together, on white. Pages set cards below each other with `--space-m` between them. */
+export function Card({ title, children, actions, className }: Props) {
+  return (
+    <section className={classNames(styles.card, className)}>
+      {title && <h2 className={styles.title}>{title}</h2>}
+      {children}
+      {actions && <div className={styles.actions}>{actions}</div>}
+    </section>
+  )
+}
+
+interface TapProps {
+  onTap: () => void
+  children: ReactNode
+  className?: string
+  'aria-label'?: string
+  'aria-expanded'?: boolean
+}
+
+/** A card that is one tap target as a whole. */
+export const TapCard = ({ className, ...well }: TapProps) =>
+  <RoundedInkWell {...well} className={classNames(styles.card, className)} />
+
+/** Rows reach from edge to edge of their card; each is a way on. */
+export function CardRow({ onTap, children }: Pick<TapProps, 'onTap' | 'children'>) {
   return (
     <RoundedInkWell className={styles.row} onTap={onTap}>
       {children}

@@ -34,7 +34,7 @@ export function FormPage({ title, heading, children, submitText = '继续', canS
       title={title}
       scrollable={scrollable}
       foot={(
-        <BaseButton wide className={styles.submit} enabled={canSubmit} isLoading={isBusy} onPressed={submit}>
+        <BaseButton wide enabled={canSubmit} isLoading={isBusy} onPressed={submit}>
           {submitText}
         </BaseButton>
       )}

@@ -12,7 +12,7 @@ export type Texts<Name extends string> = { readonly [N in Name]?: string }
  * as soon as there is one, be it empty: from its first change on, or at once where it was filled before.
  */
 export function useForm<Name extends string>(
-  rules: Readonly<Record<Name, Validator>>, [texts, setTexts]: Held<Texts<Name>>,
+  rules: Readonly<Record<Name, Validator>>, [texts, setTexts]: Held<Texts<NoInfer<Name>>>,
 ) {
   const names = Object.keys(rules) as Name[]
   return {

@@ -1,7 +1,7 @@
 import { usePage } from '@/core/navigation/page'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import type { MyHealth } from '@/data/cr/home/cr_home_records'
-import { HomeCard } from '@/presentation/common/home/home_card'
+import { Card } from '@/presentation/frame/card/card'
 import { routes } from '@/presentation/routes'
 import Smile from '~icons/material-symbols/sentiment-satisfied-outline-rounded'
 
@@ -12,11 +12,11 @@ export function CRHealthWidget({ health }: { health: MyHealth | null }) {
   const more = (
     <BaseOutlinedButton onPressed={() => void page.push(routes.cr_my_health.at())}>查看更多</BaseOutlinedButton>
   )
-  if (!health) return <HomeCard title="我的健康" actions={more}>暂无健康数据</HomeCard>
+  if (!health) return <Card title="我的健康" actions={more}>暂无健康数据</Card>
   return (
-    <HomeCard title="我的健康" actions={more}>
+    <Card title="我的健康" actions={more}>
       <p className={styles.summary}><Smile aria-hidden />{health.title}</p>
       {health.tips?.map((tip) => <p key={tip} className={styles.tip}><span>· </span>{tip}</p>)}
-    </HomeCard>
+    </Card>
   )
 }

@@ -6,7 +6,7 @@ import { toDecimalString } from '@/core/utils/money'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { IconButton } from '@/core/widgets/buttons/icon_button'
 import type { MyWallet } from '@/data/cr/home/cr_home_records'
-import { HomeCard } from '@/presentation/common/home/home_card'
+import { Card } from '@/presentation/frame/card/card'
 import { routes } from '@/presentation/routes'
 import Warning from '~icons/material-symbols/error-outline-rounded'
 import Hidden from '~icons/material-symbols/visibility-off-outline-rounded'
@@ -29,19 +29,19 @@ export function CRMyWalletWidget({ wallet }: { wallet: MyWallet | null }) {
   )
   if (!wallet) {
     return (
-      <HomeCard title="我的钱包" actions={ways}>
+      <Card title="我的钱包" actions={ways}>
         <div className={styles.balance}>
           <p>当前余额：<strong>{covered}</strong></p>
           <Hidden className={styles.covered} aria-hidden />
         </div>
         <p className={styles.warning}><Warning aria-hidden />未绑定付款方式</p>
         <p className={styles.quiet}>无付款方式将无法下单</p>
-      </HomeCard>
+      </Card>
     )
   }
   const bill = wallet.recentBill
   return (
-    <HomeCard title="我的钱包" actions={ways}>
+    <Card title="我的钱包" actions={ways}>
       <div className={styles.balance}>
         <p>当前余额：<strong>{isShown ? wallet.balance ?? '0.00' : covered}</strong></p>
         <IconButton aria-label={isShown ? '隐藏余额' : '显示余额'} onPressed={() => setIsShown(!isShown)}>
@@ -58,6 +58,6 @@ export function CRMyWalletWidget({ wallet }: { wallet: MyWallet | null }) {
           <p className={styles.quiet}>{formattedMDYTime(bill.date)}</p>
         </div>
       )}
-    </HomeCard>
+    </Card>
   )
 }

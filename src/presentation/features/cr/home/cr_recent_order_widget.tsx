@@ -4,8 +4,8 @@ import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_butt
 import { classNames } from '@/core/widgets/class_names'
 import type { RecentOrder } from '@/data/cr/home/cr_home_records'
 import { OrderStatus } from '@/domain/order_status'
-import { HomeCard } from '@/presentation/common/home/home_card'
 import { orderStatusColors } from '@/presentation/common/order/order_status_colors'
+import { Card } from '@/presentation/frame/card/card'
 import { routes } from '@/presentation/routes'
 
 import styles from './cr_recent_order_widget.module.css'
@@ -15,7 +15,7 @@ export function CRRecentOrderWidget({ order }: { order: RecentOrder | null }) {
   const orderId = order?.id
   if (!orderId) {
     const book = <BaseButton onPressed={() => page.go(routes.cr_service.at())}>下单</BaseButton>
-    return <HomeCard title="最近订单" actions={book}>暂无订单</HomeCard>
+    return <Card title="最近订单" actions={book}>暂无订单</Card>
   }
   const ways = (
     <>
@@ -24,13 +24,13 @@ export function CRRecentOrderWidget({ order }: { order: RecentOrder | null }) {
     </>
   )
   return (
-    <HomeCard title="最近订单" actions={ways}>
+    <Card title="最近订单" actions={ways}>
       <span className={classNames(styles.status, orderStatusColors(OrderStatus.fromType(order.statusId)))}>
         {order.status}
       </span>
       <p className={styles.service}>{order.desc}</p>
       <p className={styles.line}>{order.address}</p>
       <p className={styles.line}>{formattedMDYTime(order.date)}</p>
-    </HomeCard>
+    </Card>
   )
 }

@@ -14,7 +14,7 @@ export function CrSignupSuccessPage() {
   return (
     <QVScaffold
       showBack={false}
-      foot={<BaseButton wide className={styles.start} onPressed={goHome}>免费使用</BaseButton>}
+      foot={<BaseButton wide onPressed={goHome}>免费使用</BaseButton>}
     >
       <div className={styles.done}>
         <CheckCircle className={styles.check} aria-hidden />

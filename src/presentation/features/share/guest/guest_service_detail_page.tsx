@@ -63,7 +63,7 @@ export function GuestServiceDetailPage({ serviceId }: RouteArgs<'guest_service_d
         </div>
       </main>
       <footer className={styles.foot}>
-        <BaseButton wide className={styles.book} onPressed={book}>下单</BaseButton>
+        <BaseButton wide onPressed={book}>下单</BaseButton>
       </footer>
     </div>
   )

@@ -1,5 +1,6 @@
 import type { ServiceItem } from '@/data/share/service/service_records'
 import { PriceText, pricesOf } from '@/presentation/common/catalogue/price_text'
+import { Card } from '@/presentation/frame/card/card'
 
 import styles from './service_facts.module.css'
 
@@ -9,7 +10,7 @@ export function ServiceFacts({ service }: { service: ServiceItem }) {
   const { member, regular } = pricesOf(prices)
   return (
     <>
-      <section className={styles.card}>
+      <Card>
         <h1 className={styles.name}>{name}</h1>
         <div className={styles.prices}>
           {member !== null && <PriceText label="会员价" amount={member} className={styles.amount} />}
@@ -21,15 +22,15 @@ export function ServiceFacts({ service }: { service: ServiceItem }) {
         <p className={styles.text}>{description}</p>
         <h2 className={styles.audience}>适用人群</h2>
         <p className={styles.text}>{targetAudience}</p>
-      </section>
-      <section className={styles.card}>
+      </Card>
+      <Card>
         <h2 className={styles.heading}>服务流程</h2>
         <p className={styles.text}>{serviceProcess}</p>
-      </section>
-      <section className={styles.card}>
+      </Card>
+      <Card>
         <h2 className={styles.heading}>预约须知</h2>
         <p className={styles.text}>{appointmentInstructions}</p>
-      </section>
+      </Card>
     </>
   )
 }

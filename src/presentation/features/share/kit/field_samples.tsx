@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 
 import { validateBirthDate, validateHeight, validatePhone } from '@/core/utils/validation_utils'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
@@ -7,23 +7,20 @@ import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { PasswordField } from '@/core/widgets/fields/password_field'
 import { QVDropdownField } from '@/core/widgets/fields/qv_dropdown_field'
 import { countCharacters } from '@/core/widgets/fields/text_edit'
-import { type ValidatedField, ValidatedTextField } from '@/core/widgets/fields/validated_text_field'
+import { FormCard } from '@/presentation/frame/form/form_card'
+import { filled, useForm } from '@/presentation/frame/form/use_form'
 import Search from '~icons/material-symbols/search'
 
-import { Row, Sample } from './sample'
+import { Sample } from './sample'
 
 const genders = [{ value: '男', label: '男' }, { value: '女', label: '女' }]
+const rules = { name: filled('姓名不能为空'), birthday: validateBirthDate, height: validateHeight }
 
 export function FieldSamples() {
   const [phone, setPhone] = useState('')
   const [report, setReport] = useState('')
   const [gender, setGender] = useState<string | null>(null)
-  const [canContinue, setCanContinue] = useState(false)
-  const name = useRef<ValidatedField>(null)
-  const birthday = useRef<ValidatedField>(null)
-  const height = useRef<ValidatedField>(null)
-  const check = () => setCanContinue([name, birthday, height].every(({ current }) => current?.isValid))
-  const showErrors = () => [name, birthday, height].forEach(({ current }) => current?.validate())
+  const form = useForm(rules, useState({}))
   return (
     <>
       <Sample
@@ -51,39 +48,13 @@ export function FieldSamples() {
           helperText={`剩余可输入 ${200 - countCharacters(report)} 字`}
         />
       </Sample>
-      <Sample
-        name="ValidatedTextField"
-        use="A field with a rule: it tells its error after the first change, or when the page asks through `ref`."
-      >
-        <ValidatedTextField
-          ref={name}
-          isRequired
-          labelText="姓名"
-          validator={(text) => (text ? null : '姓名不能为空')}
-          onValidationChanged={check}
-        />
-        <ValidatedTextField
-          ref={birthday}
-          isRequired
-          kind="date"
-          labelText="生日"
-          hintText="年/月/日"
-          validator={validateBirthDate}
-          onValidationChanged={check}
-        />
-        <ValidatedTextField
-          ref={height}
-          isRequired
-          kind="digits"
-          maxLength={3}
-          labelText="身高(cm)"
-          validator={validateHeight}
-          onValidationChanged={check}
-        />
-        <Row>
-          <TextButton onPressed={showErrors}>validate()</TextButton>
-          <BaseButton enabled={canContinue} onPressed={showErrors}>继续</BaseButton>
-        </Row>
+      <Sample name="useForm" use="Fields with a rule each: they tell what is wrong from the first change on.">
+        <FormCard>
+          <BaseTextField {...form.field('name')} labelText="姓名" />
+          <BaseTextField {...form.field('birthday')} kind="date" labelText="生日" hintText="年/月/日" />
+          <BaseTextField {...form.field('height')} kind="digits" maxLength={3} labelText="身高(cm)" />
+        </FormCard>
+        <BaseButton enabled={form.isComplete} onPressed={() => {}}>继续</BaseButton>
       </Sample>
       <Sample name="PasswordField" use="Passwords, with an eye. With kind=&quot;digits&quot; and maxLength={6} a payment password.">
         <PasswordField labelText="请输入密码" autoComplete="current-password" errorText={null} />

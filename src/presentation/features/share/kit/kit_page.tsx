@@ -5,6 +5,7 @@ import { temporaryRoleProvider } from '@/presentation/frame/theme/temporary_role
 import { themeProvider } from '@/presentation/frame/theme/theme_notifier'
 
 import { ButtonSamples } from './button_samples'
+import { CardSamples } from './card_samples'
 import { DialogSamples } from './dialog_samples'
 import { FieldSamples } from './field_samples'
 import { ListSamples } from './list_samples'
@@ -27,6 +28,7 @@ export function KitPage() {
       actions={<TextButton onPressed={changeRole}>{type === 'cr' ? 'Caregiver' : 'Care receiver'}</TextButton>}
     >
       <ButtonSamples />
+      <CardSamples />
       <FieldSamples />
       <DialogSamples />
       <PickerSamples />

@@ -48,8 +48,7 @@ export function ContactUsPage() {
 
   return (
     <QVScaffold title="联系我们">
-      <Card className={styles.card}>
-        <h2 className={styles.heading}>欢迎留言反馈</h2>
+      <Card title="欢迎留言反馈">
         <BaseTextField
           multiline
           labelText="留言内容"
@@ -70,8 +69,7 @@ export function ContactUsPage() {
         {/* Why it failed was told while it happened; this stays. */}
         <p className={styles.failure} role="alert">{state === 'failed' && '提交失败，请稍后重试'}</p>
       </Card>
-      <h2 className={styles.heading}>通过邮件联系我们</h2>
-      <Card className={styles.card}>
+      <Card title="通过邮件联系我们" className={styles.mail}>
         <p>邮箱地址</p>
         <p className={styles.address}>{EMAIL}</p>
         <BaseOutlinedButton wide onPressed={() => void sendMail()}>发送邮件</BaseOutlinedButton>

@@ -1,9 +1,9 @@
 import { useState } from 'react'
 
 import { formattedMDYTime } from '@/core/utils/date_texts'
-import { RoundedInkWell } from '@/core/widgets/buttons/rounded_ink_well'
 import { NetworkImage } from '@/core/widgets/network_image'
 import type { NotificationMessageBean } from '@/data/share/notification/notification_records'
+import { TapCard } from '@/presentation/frame/card/card'
 import ChevronRight from '~icons/material-symbols/chevron-right-rounded'
 
 import styles from './notification_message_item.module.css'
@@ -20,7 +20,7 @@ export function NotificationMessageItem({ message }: { message: NotificationMess
   }
   return (
     <div className={styles.message}>
-      <RoundedInkWell className={styles.card} aria-expanded={isOpen} onTap={toggle}>
+      <TapCard className={styles.card} aria-expanded={isOpen} onTap={toggle}>
         <div className={styles.head}>
           <div className={styles.words}>
             <h2 className={styles.title}>{title}</h2>
@@ -37,7 +37,7 @@ export function NotificationMessageItem({ message }: { message: NotificationMess
             </div>
           )}
         </div>
-      </RoundedInkWell>
+      </TapCard>
       {isRead && <span className={styles.dot} role="img" aria-label="已读" />}
     </div>
   )
