@@ -1,4 +1,5 @@
-import { Notifier } from '@/core/state/notifier'
+import { nameOf, QLogger } from '@/core/services/q_logger'
+import { Latest, Notifier } from '@/core/state/notifier'
 import { notifierProvider } from '@/core/state/provider'
 import { uuidProvider } from '@/session/auth_provider'
 
@@ -9,12 +10,40 @@ export interface OrderInProgress {
 }
 
 export class OrderInProgressNotifier extends Notifier<OrderInProgress> {
+  readonly #checks = new Latest()
+
   constructor() {
     super({ orderId: 0, serviceName: '' })
   }
 
+  /** What is certain: a check on its way may still answer with how things were before. */
   setOrderInProgress(orderId: number, serviceName: string): void {
+    this.#checks.cancel()
     this.update({ orderId, serviceName })
+  }
+
+  /** An order that ends says nothing about another one that runs. */
+  endOrder(orderId: number | null): void {
+    if (orderId === this.state.orderId) this.setOrderInProgress(0, '')
+    else this.#checks.cancel()
+  }
+
+  /** Asks which order is running. Never fails: without an answer it stays what it was, and `null` comes back. */
+  async check(ask: () => Promise<OrderInProgress>): Promise<OrderInProgress | null> {
+    const isWanted = this.#checks.start()
+    try {
+      const found = await ask()
+      if (!isWanted()) return null
+      this.update(found)
+      return found
+    } catch (error) {
+      QLogger.e(`检查进行中订单失败: ${nameOf(error)}`)
+      return null
+    }
+  }
+
+  protected override onDispose(): void {
+    this.#checks.cancel()
   }
 }
 

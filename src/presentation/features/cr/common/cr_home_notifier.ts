@@ -1,6 +1,4 @@
-import { QLogger } from '@/core/services/q_logger'
 import { LoadNotifier } from '@/core/state/load_notifier'
-import { Latest } from '@/core/state/notifier'
 import { notifierProvider } from '@/core/state/provider'
 import type { CrHomeResponse } from '@/data/cr/home/cr_home_records'
 import { type CRHomeRepository, crHomeRepositoryProvider } from '@/data/cr/home/cr_home_repository'
@@ -12,12 +10,11 @@ import { type OrderInProgressNotifier, orderInProgressProvider } from '@/present
 /** Holds what the home page shows, and keeps the running order of the whole app up to date. */
 export class CRHomeStateNotifier extends LoadNotifier<CrHomeResponse> {
   readonly #repository: Pick<CRHomeRepository, 'getCRHomeInfo' | 'checkOrderProgress'>
-  readonly #runningOrder: Pick<OrderInProgressNotifier, 'setOrderInProgress'>
-  readonly #checks = new Latest()
+  readonly #runningOrder: OrderInProgressNotifier
 
   constructor(
     repository: Pick<CRHomeRepository, 'getCRHomeInfo' | 'checkOrderProgress'>,
-    runningOrder: Pick<OrderInProgressNotifier, 'setOrderInProgress'>,
+    runningOrder: OrderInProgressNotifier,
   ) {
     super(() => repository.getCRHomeInfo())
     this.#repository = repository
@@ -26,27 +23,21 @@ export class CRHomeStateNotifier extends LoadNotifier<CrHomeResponse> {
 
   /** Never fails. Without an answer the running order stays what it was. */
   async checkOrderProgress(): Promise<void> {
-    const isWanted = this.#checks.start()
-    try {
+    await this.#runningOrder.check(async () => {
       const { orderId, orderName } = await this.#repository.checkOrderProgress()
-      if (isWanted()) this.#runningOrder.setOrderInProgress(orderId ?? 0, orderName ?? '')
-    } catch {
-      QLogger.e('检查进行中订单失败')
-    }
+      return { orderId: orderId ?? 0, serviceName: orderName ?? '' }
+    })
   }
 
   /** Follows the message at once; what it leaves open comes with the next check. */
   handlePushMessage({ msgType, orderId, serviceType }: PushMessage): void {
     const kind = PushMessageType.fromType(msgType)
-    const isStart = kind === PushMessageType.cgOrderStart
-    if (!isStart && kind !== PushMessageType.cgOrderComplete && kind !== PushMessageType.cgOrderAbnormalTermination) return
-    this.#checks.cancel() // a check on its way may answer with how things were before
-    if (isStart) this.#runningOrder.setOrderInProgress(orderId ?? 0, ServiceType.fromId(serviceType)?.label ?? '')
-    else this.#runningOrder.setOrderInProgress(0, '')
-  }
-
-  protected override onDispose(): void {
-    this.#checks.cancel()
+    if (kind === PushMessageType.cgOrderStart) {
+      this.#runningOrder.setOrderInProgress(orderId ?? 0, ServiceType.fromId(serviceType)?.label ?? '')
+    }
+    if (kind === PushMessageType.cgOrderComplete || kind === PushMessageType.cgOrderAbnormalTermination) {
+      this.#runningOrder.endOrder(orderId)
+    }
   }
 }
 

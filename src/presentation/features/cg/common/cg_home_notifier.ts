@@ -1,0 +1,40 @@
+import { LoadNotifier } from '@/core/state/load_notifier'
+import { notifierProvider } from '@/core/state/provider'
+import type { CgMainHomeResponse } from '@/data/cg/home/cg_home_records'
+import { type CgMainHomeRepository, cgMainHomeRepositoryProvider } from '@/data/cg/home/cg_main_home_repository'
+import type { PushMessage } from '@/data/share/push/push_records'
+import { PushMessageType } from '@/domain/push_message_type'
+import {
+  type OrderInProgress, type OrderInProgressNotifier, orderInProgressProvider,
+} from '@/presentation/common/order/order_in_progress_provider'
+
+const { crOrderComplete, crOrderCancellation, crOrderAbnormalTermination } = PushMessageType
+const ends: readonly PushMessageType[] = [crOrderComplete, crOrderCancellation, crOrderAbnormalTermination]
+
+/** What home, market and training tab know of a caregiver: the home record, and which order is running. */
+export class CgHomeStateNotifier extends LoadNotifier<CgMainHomeResponse> {
+  readonly #repository: Pick<CgMainHomeRepository, 'getCGMainHome' | 'checkOrderProgress'>
+  readonly #runningOrder: OrderInProgressNotifier
+
+  constructor(
+    repository: Pick<CgMainHomeRepository, 'getCGMainHome' | 'checkOrderProgress'>,
+    runningOrder: OrderInProgressNotifier,
+  ) {
+    super(() => repository.getCGMainHome())
+    this.#repository = repository
+    this.#runningOrder = runningOrder
+  }
+
+  /** Never fails. `null` when there is no answer: whether an order is running is then what it was. */
+  checkOrderProgress(): Promise<OrderInProgress | null> {
+    return this.#runningOrder.check(() => this.#repository.checkOrderProgress())
+  }
+
+  /** Follows the message at once; what it leaves open comes with the next check. */
+  handlePushMessage({ msgType, orderId }: PushMessage): void {
+    if (ends.includes(PushMessageType.fromType(msgType))) this.#runningOrder.endOrder(orderId)
+  }
+}
+
+export const cgHomeProvider = notifierProvider((ref) =>
+  new CgHomeStateNotifier(ref.watch(cgMainHomeRepositoryProvider), ref.read(orderInProgressProvider.notifier)))

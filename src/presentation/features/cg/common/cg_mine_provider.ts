@@ -1,0 +1,9 @@
+import { LoadNotifier } from '@/core/state/load_notifier'
+import { notifierProvider } from '@/core/state/provider'
+import { cgUserRepositoryProvider } from '@/data/cg/profile/cg_user_repository'
+
+/** The caregiver in short, for the heads of their tabs. */
+export const cgMineProvider = notifierProvider((ref) => {
+  const account = ref.watch(cgUserRepositoryProvider)
+  return new LoadNotifier(() => account.getCGMineInfo())
+})
