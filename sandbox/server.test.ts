@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net'
 
 import { afterAll, beforeAll, expect, it } from 'vitest'
 
-import { caregiver, careReceiver } from './scene/accounts'
+import { caregiver, careReceiver, newCaregiver } from './scene/accounts'
 import { sandbox } from './server'
 
 const server = createServer(sandbox((_, response) => response.end('the app')))
@@ -34,10 +34,10 @@ const byPassword = { phone: careReceiver.phone, password: 'Care1234', role: 'cr'
 it('keeps spaces apart and remembers the one that a page was opened with', async () => {
   const [one, other] = [visitor('one'), visitor('other')]
   await one('POST', `${cg}/login/phone/login-phone`, byCode('cr'))
-  expect(Object.keys((await one('GET', '/sandbox/state')).accounts)).toHaveLength(3)
-  expect(Object.keys((await other('GET', '/sandbox/state')).accounts)).toHaveLength(2)
+  expect(Object.keys((await one('GET', '/sandbox/state')).accounts)).toHaveLength(5)
+  expect(Object.keys((await other('GET', '/sandbox/state')).accounts)).toHaveLength(4)
   await one('POST', '/sandbox/reset')
-  expect(Object.keys((await one('GET', '/sandbox/state')).accounts)).toHaveLength(2)
+  expect(Object.keys((await one('GET', '/sandbox/state')).accounts)).toHaveLength(4)
 
   const opened = await fetch(`${origin}/guest/home?space=%E4%B8%80&tab=1`, { redirect: 'manual' })
   expect([opened.status, opened.headers.get('location')]).toEqual([302, '/guest/home?tab=1'])
@@ -109,4 +109,29 @@ it('shows what was asked of which server, without secrets', async () => {
     { server: 'cr', method: 'GET', path: '/api/v1/services', query: { role: 'cr' } },
   ])
   expect(JSON.stringify(seen)).not.toMatch(/Care1234|an-old-token/)
+})
+
+it('offers a paid order to caregivers nearby, and gives it to the first one who may take it', async () => {
+  const call = visitor('market')
+  const market = async (rest: string) => {
+    const { data } = await call('GET', `${cg}/orders/cg/nearby?lat=32.067&lon=118.77&pageCount=20&uuid=${caregiver.uuid}&${rest}`)
+    return Object.values<{ order_id: number; distance_m: number }>(data)
+  }
+  const [nearest, ...others] = await market('type=1&radius=100000&pageIndex=1')
+  const distances = others.map(({ distance_m }) => distance_m)
+  expect(distances).toEqual(distances.toSorted((one, other) => one - other))
+  expect(await market('type=1&radius=2000&pageIndex=1')).toEqual([nearest])
+  expect(await market('type=2&radius=100000&pageIndex=3')).toHaveLength(5)
+
+  const take = (uuid: string) => call('PUT', `${cg}/orders/cg/${nearest!.order_id}/take`, { uuid })
+  const detail = (uuid: string) => call('GET', `${cg}/orders/cg/order/${nearest!.order_id}/detail?uuid=${uuid}`)
+  expect(await take(caregiver.uuid)).toMatchObject({ success: false, message: '请先开始接单' })
+  await call('POST', `${cg}/orders/cg/start-accepting?uuid=${caregiver.uuid}`)
+  await call('POST', `${cg}/orders/cg/start-accepting?uuid=${newCaregiver.uuid}`)
+  expect(await take(newCaregiver.uuid), 'has tasks to do').toMatchObject({ success: false })
+  expect(await take(caregiver.uuid)).toMatchObject({ data: { take_status: true } })
+  expect(await take(caregiver.uuid)).toMatchObject({ success: false, message: expect.stringContaining('已被接单') })
+  expect(await market('type=1&radius=2000&pageIndex=1')).toEqual([])
+  expect(await detail(caregiver.uuid)).toMatchObject({ data: { order_status: 2 } })
+  expect(await detail(newCaregiver.uuid)).toMatchObject({ success: false })
 })

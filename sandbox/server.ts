@@ -6,6 +6,8 @@ import { LRUCache } from 'lru-cache'
 import { parse } from 'regexparam'
 
 import { accounts } from './api/accounts'
+import { cgHome } from './api/cg_home'
+import { cgOrders } from './api/cg_orders'
 import { contact } from './api/contact'
 import { controls } from './api/controls'
 import { crHome } from './api/cr_home'
@@ -26,6 +28,8 @@ import { newSpace, type Server, type Space } from './space'
 
 const routes = [
   ...accounts,
+  ...cgHome,
+  ...cgOrders,
   ...contact,
   ...controls,
   ...crHome,

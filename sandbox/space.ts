@@ -8,10 +8,12 @@ import type { ServiceItem } from '@/data/share/service/service_records'
 import type { CityItem } from '@/data/share/serving_city/serving_city_records'
 import type { ShareUpdateResponse } from '@/data/share/version/version_records'
 
-import { type Account, caregiver, careReceiver } from './scene/accounts'
+import { type Account, accounts } from './scene/accounts'
+import { type Caregiver, caregivers } from './scene/caregivers'
 import { type CrHome, crHomes } from './scene/cr_homes'
 import { type CrProfile, crProfiles } from './scene/cr_profiles'
 import { type Hospital, hospitals } from './scene/hospitals'
+import { fillMarket } from './scene/market'
 import { type Messages, notifications } from './scene/notifications'
 import { type OrderOptions, orderOptions } from './scene/order_options'
 import { type Order, orders } from './scene/orders'
@@ -33,6 +35,8 @@ export interface Store {
   crProfiles: Record<string, CrProfile>
   /** By uuid. */
   crHomes: Record<string, CrHome>
+  /** By uuid. */
+  caregivers: Record<string, Caregiver>
   notifications: Messages
   promotionalCodes: string[]
   services: Wire<typeof ServiceItem>[]
@@ -61,9 +65,10 @@ export interface Store {
 
 /** Where every space begins. */
 const scene: Store = {
-  accounts: { [careReceiver.uuid]: careReceiver, [caregiver.uuid]: caregiver },
+  accounts,
   crProfiles,
   crHomes,
+  caregivers,
   notifications,
   promotionalCodes: ['CARE2025'],
   services,
@@ -122,4 +127,8 @@ export interface Space {
   requests: Asked[]
 }
 
-export const newSpace = (): Space => ({ store: structuredClone(scene), rules: [], requests: [] })
+export function newSpace(): Space {
+  const store = structuredClone(scene)
+  fillMarket(store)
+  return { store, rules: [], requests: [] }
+}

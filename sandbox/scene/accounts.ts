@@ -19,10 +19,10 @@ export interface Account {
 export const hashPassword = (password: string, uuid: string) =>
   scryptSync(password, uuid, 32, { cost: 1024 }).toString('base64url')
 
-const registered = (uuid: string, phone: string, role: 'cr' | 'cg'): Account => ({
+const registered = (uuid: string, phone: string, role: 'cr' | 'cg', openid = `wechat-${role}`): Account => ({
   uuid,
   phone,
-  openid: `wechat-${role}`,
+  openid,
   passwordHash: hashPassword('Care1234', uuid),
   registerType: 'phone',
   registeredAs: [role],
@@ -31,3 +31,12 @@ const registered = (uuid: string, phone: string, role: 'cr' | 'cg'): Account => 
 
 export const careReceiver = registered('00000000-0000-4000-8000-000000000001', '+8613800000001', 'cr')
 export const caregiver = registered('00000000-0000-4000-8000-000000000002', '+8613800000002', 'cg')
+/** Books a lot, from all over the town. */
+export const otherCareReceiver = registered('00000000-0000-4000-8000-000000000003', '+8613800000003', 'cr', 'wechat-cr-2')
+/** Has tasks to do before they may take orders. */
+export const newCaregiver = registered('00000000-0000-4000-8000-000000000004', '+8613800000004', 'cg', 'wechat-cg-2')
+
+/** By uuid. */
+export const accounts = Object.fromEntries(
+  [careReceiver, caregiver, otherCareReceiver, newCaregiver].map((account) => [account.uuid, account]),
+)

@@ -1,7 +1,7 @@
 import type { CrSignupInfoRequest } from '@/data/cr/signup/cr_signup_records'
 
 import type { Sent } from '../sent'
-import { careReceiver } from './accounts'
+import { careReceiver, otherCareReceiver } from './accounts'
 
 /** What a care receiver has told of themselves, as it was sent, and their picture as a data address. */
 export type CrProfile = Sent<CrSignupInfoRequest> & { avatar?: string }
@@ -23,6 +23,23 @@ export const crProfiles: Record<string, CrProfile> = {
     longitude: 118.77,
     emergency_contact_name: '王建国',
     emergency_contact_phone: '13700000021',
+    serving_city_id: 320100,
+  },
+  [otherCareReceiver.uuid]: {
+    name: '陈国强',
+    gender: '男',
+    birthday: '19450822',
+    height: '170',
+    weight: '66',
+    email: '',
+    province_id: 320000,
+    city_id: 320100,
+    district_id: 320102,
+    address_detail: '珠江路67号5单元302室',
+    latitude: 32.048,
+    longitude: 118.798,
+    emergency_contact_name: '陈晓东',
+    emergency_contact_phone: '13700000032',
     serving_city_id: 320100,
   },
 }

@@ -1,5 +1,7 @@
+const CHINA = 8 * 3_600_000
+
 /** A moment as the servers write it: China's time, without a zone. */
-export const written = (moment: Date) => moment.toLocaleString('sv-SE', { timeZone: 'Asia/Shanghai' }).replace(' ', 'T')
+export const written = (moment: Date) => new Date(moment.getTime() + CHINA).toISOString().slice(0, 19)
 
 export const now = () => written(new Date())
 

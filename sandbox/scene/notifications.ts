@@ -1,7 +1,7 @@
 import type { Wire } from '@/core/wire/record'
 import type { NotificationMessageBean } from '@/data/share/notification/notification_records'
 
-import { careReceiver } from './accounts'
+import { caregiver, careReceiver } from './accounts'
 import { daysAgo } from './dates'
 
 /** By uuid, the newest first. */
@@ -24,6 +24,15 @@ export const notifications: Messages = {
     },
     {
       id: 1, type: 'system', title: '欢迎来到晴禾康居', brief: '从预约第一次服务开始', date: daysAgo(46, '10:00:00'), is_read: true,
+    },
+  ],
+  [caregiver.uuid]: [
+    {
+      id: 12, type: 'order', title: '冬季接单提醒', brief: '上门前请先电话确认，路滑注意安全',
+      content: '气温下降，老人容易着凉。洗浴类服务请先调好室温再开始，结束后等老人身体干透再离开浴室。', date: daysAgo(2, '18:00:00'), is_read: false,
+    },
+    {
+      id: 11, type: 'system', title: '您已通过一级照护师认证', brief: '现在可以开始接单了', date: daysAgo(30, '10:00:00'), is_read: true,
     },
   ],
 }

@@ -29,6 +29,8 @@ export interface Order {
   /** The id of an `OrderStatus`. */
   status: number
   created_at: string
+  /** What an order for now becomes when nobody takes it in time. */
+  urgency?: 'urgent' | 'superUrgent'
   /** What was booked, as the app sent it. */
   form: OrderForm
   /** What it costs, as the platform reckons. */

@@ -1,4 +1,4 @@
-import { careReceiver } from './accounts'
+import { careReceiver, otherCareReceiver } from './accounts'
 
 /** Somebody for whom services are booked. */
 export interface Person {
@@ -45,6 +45,20 @@ export const people: People = {
       gender: '女', birthday: '19510607', weight_kg: 60,
       province_id: 320000, city_id: 320100, district_id: 320104, address_detail: '中华路156号1单元302室',
       latitude: 32.02, longitude: 118.782,
+    },
+  },
+  [otherCareReceiver.uuid]: {
+    4: {
+      kind: 'family', full_name: '陈国强', relationships: '本人', is_default: true,
+      phone: '13800000003', gender: '男', birthday: '19450822', weight_kg: 66,
+      province_id: 320000, city_id: 320100, district_id: 320102, address_detail: '珠江路67号5单元302室',
+      latitude: 32.048, longitude: 118.798,
+    },
+    5: {
+      kind: 'family', full_name: '周美兰', relationships: '妻子',
+      phone: '13700000031', gender: '女', birthday: '19470105', weight_kg: 52,
+      province_id: 320000, city_id: 320100, district_id: 320102, address_detail: '珠江路67号5单元302室',
+      latitude: 32.048, longitude: 118.798,
     },
   },
 }

@@ -1,4 +1,4 @@
-import { careReceiver, hashPassword } from './accounts'
+import { careReceiver, hashPassword, otherCareReceiver } from './accounts'
 import { daysAgo } from './dates'
 
 export interface Wallet {
@@ -15,6 +15,11 @@ export const wallets: Record<string, Wallet> = {
     balance: 1286.5,
     discount_balance: 50,
     paymentPasswordHash: hashPassword('246810', careReceiver.uuid),
+  },
+  [otherCareReceiver.uuid]: {
+    balance: 3000,
+    discount_balance: 0,
+    paymentPasswordHash: hashPassword('246810', otherCareReceiver.uuid),
   },
 }
 

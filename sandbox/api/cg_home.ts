@@ -1,0 +1,53 @@
+import type { Wire } from '@/core/wire/record'
+import type { CgCheckOrderProgressResponse, CgMainHomeResponse } from '@/data/cg/home/cg_home_records'
+import type { CgMineResponse } from '@/data/cg/profile/cg_user_records'
+import { ServiceType } from '@/domain/service_type'
+
+import type { Endpoint } from '../endpoint'
+import { taskNames } from '../scene/caregivers'
+import { caregiverAt, isCertified, runningOrderOf, takenBy } from '../world/caregivers'
+
+const serviceOf = (id: number | null | undefined) => ServiceType.fromId(id)?.label ?? ''
+
+export const cgHome: Endpoint[] = [
+  {
+    method: 'GET', path: '/api/v1/main/cg/home', servers: ['cg'],
+    answer({ store, me }): Wire<typeof CgMainHomeResponse> {
+      const caregiver = caregiverAt(store, me.uuid)
+      const { tasks, onging_course, recommend_courses, my_wallet } = caregiver
+      const [last] = takenBy(store, me.uuid)
+      return {
+        onboarding_status: isCertified(caregiver),
+        task: {
+          title: '待完成任务',
+          desc: '完成以下任务并通过认证后，即可开始接单',
+          list: Object.entries(tasks).map(([task_id, completeness_score]) =>
+            ({ task_id, task_name: taskNames[task_id], completeness_score })),
+        },
+        onging_course,
+        recommend_courses,
+        recent_order: last && {
+          order_id: last.id,
+          desc: serviceOf(last.order.news.service_type),
+          address: last.order.news.service_address,
+          date: last.order.taken_at,
+        },
+        my_wallet,
+      }
+    },
+  },
+  {
+    method: 'GET', path: '/api/v1/orders/cg/check-order', servers: ['cg'],
+    answer({ store, me }): Wire<typeof CgCheckOrderProgressResponse> | undefined {
+      const running = runningOrderOf(store, me.uuid)
+      return running && { order_id: running.id, service_name: serviceOf(running.order.news.service_type) }
+    },
+  },
+  {
+    method: 'GET', path: '/api/v1/main/cg/user', servers: ['cg'],
+    answer({ store, me }): Wire<typeof CgMineResponse> {
+      const { name, signature, avatar, cg_level, star } = caregiverAt(store, me.uuid)
+      return { name, signature, avatar, cg_level, star }
+    },
+  },
+]

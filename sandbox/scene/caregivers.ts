@@ -1,0 +1,78 @@
+import type { Wire } from '@/core/wire/record'
+import type { CgMainHomeResponse } from '@/data/cg/home/cg_home_records'
+import type { CgOrderSetting } from '@/data/cg/order/cg_order_setting_records'
+import type { CgMineResponse } from '@/data/cg/profile/cg_user_records'
+
+import { caregiver, newCaregiver } from './accounts'
+import { daysAgo } from './dates'
+
+type Home = Wire<typeof CgMainHomeResponse>
+
+/** What the platform keeps of a caregiver, besides account and orders. */
+export interface Caregiver extends Wire<typeof CgMineResponse>, Pick<Home, 'onging_course' | 'recommend_courses' | 'my_wallet'> {
+  /** In percent, by the id of the task. Who has done all of them is certified. */
+  tasks: Record<string, number>
+  /** Whether orders may be taken at the moment. */
+  accepting: boolean
+  orderSettings: Wire<typeof CgOrderSetting>[]
+}
+
+export const taskNames: Record<string, string> = { 1: '完善个人资料', 2: '完成照护基础课程', 3: '上传资格证件' }
+
+const orderSettings: Caregiver['orderSettings'] = [
+  {
+    setting_id: 1, ui_type: 1, title: '服务类型', description: '请选择您愿意提供的服务，可多选', note: '术后照护需要二级照护师资格',
+    items: [
+      { item_id: 11, name: '陪诊就医', select_state: true, enable: true },
+      { item_id: 12, name: '喘息服务', select_state: false, enable: true },
+      { item_id: 13, name: '洗澡助浴', select_state: true, enable: true },
+      { item_id: 15, name: '术后照护', select_state: false, enable: false },
+      { item_id: 16, name: '上门检查', select_state: true, enable: true },
+    ],
+  },
+  {
+    setting_id: 2, ui_type: 2, title: '接单距离',
+    items: [
+      { item_id: 21, name: '3 公里以内', select_state: false, enable: true },
+      { item_id: 22, name: '10 公里以内', select_state: true, enable: true },
+      { item_id: 23, name: '不限距离', select_state: false, enable: true },
+    ],
+  },
+]
+
+const recommend_courses: Caregiver['recommend_courses'] = [
+  { course_id: 3, course_img_url: '/pictures/bathing.svg' },
+  { course_id: 4, course_img_url: '/pictures/recovery.svg' },
+  { course_id: 5, course_img_url: '/pictures/hospital.svg' },
+]
+
+/** Somebody who has just signed up. */
+export const beginner: Caregiver = {
+  cg_level: 0,
+  tasks: { 1: 60, 2: 0, 3: 0 },
+  accepting: false,
+  orderSettings,
+  recommend_courses,
+}
+
+/** By uuid. */
+export const caregivers: Record<string, Caregiver> = {
+  [caregiver.uuid]: {
+    name: '李晓梅',
+    signature: '用心照护，像对自己的家人',
+    avatar: '/pictures/caregiver.svg',
+    cg_level: 1,
+    star: 4.8,
+    tasks: { 1: 100, 2: 100, 3: 100 },
+    accepting: false,
+    orderSettings,
+    onging_course: { course_id: 2, title: '老年人沟通技巧与情绪安抚', img_url: '/pictures/respite.svg', completeness_score: 45 },
+    recommend_courses,
+    my_wallet: {
+      is_bind: true,
+      balance: '862.40',
+      recent_bill: { service_desc: '陪诊就医', service_cost: 208.6, date: daysAgo(3, '11:40:00') },
+    },
+  },
+  [newCaregiver.uuid]: { ...beginner, name: '赵敏', signature: '刚刚加入，正在学习' },
+}
