@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { act, type ReactNode } from 'react'
 import { createRoot } from 'react-dom/client'
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished } from 'vitest'
 
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider } from '@/core/state/provider'
@@ -20,7 +20,9 @@ async function start(render: (entry: PageEntry) => ReactNode) {
   navigator.go('/home')
   const box = document.createElement('div')
   document.body.append(box)
-  await act(async () => createRoot(box).render(
+  const root = createRoot(box)
+  onTestFinished(() => act(async () => root.unmount()))
+  await act(async () => root.render(
     <ScopeContext value={new Scope()}>
       <NavigatorContext value={navigator}>
         <StackView render={(entry) => (isPage(entry) ? render(entry) : entry.view())} />
