@@ -1,5 +1,4 @@
 import type { Account } from './scene/accounts'
-import type { Sent } from './sent'
 import type { Server, Space, Store } from './space'
 
 /** One call of an API. What it answers travels in an envelope, unless it is `bare` or a whole `Response`. */
@@ -14,13 +13,13 @@ export interface Endpoint {
   answer(call: Call): unknown
 }
 
-/** `Request` is the app's own type of the body, which arrives in the names of the wire. */
-export interface Call<Request = unknown> {
+/** `Body` is what the app's record of the request puts on the wire. */
+export interface Call<Body = unknown> {
   space: Space
   store: Store
   params: Record<string, string>
   query: Record<string, string>
-  body: Sent<Request>
+  body: Body
   /** Who calls, by token or uuid. Reading it refuses a call that came without either. */
   readonly me: Account
 }

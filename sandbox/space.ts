@@ -22,7 +22,6 @@ import { servingCities } from './scene/regions'
 import { services } from './scene/services'
 import { type Term, terms } from './scene/terms'
 import { type Membership, memberships, type Trade, type Wallet, wallets } from './scene/wallets'
-import type { Sent } from './sent'
 
 /** The app's two API servers, and `web`: the app's own address, for pictures, pages and the sandbox's controls. */
 export type Server = 'cg' | 'cr' | 'web'
@@ -44,7 +43,7 @@ export interface Store {
   servingCities: Wire<typeof CityItem>[]
   /** The answer of the version check. */
   update: Wire<typeof ShareUpdateResponse>
-  contactMessages: Sent<ContactUsRequest>[]
+  contactMessages: Wire<typeof ContactUsRequest>[]
   /** By order id. */
   orders: Record<string, Order>
   orderOptions: Record<string, OrderOptions>

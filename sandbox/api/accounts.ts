@@ -45,13 +45,13 @@ function signIn(account: Account, role: string): Wire<typeof LoginResponse> {
 export const accounts: Endpoint[] = [
   {
     method: 'POST', path: '/api/v1/login/phone/login-request', servers: ['cg', 'cr'], message: '验证码已发送',
-    answer({ body }: Call<LoginCodeSendRequest>) {
+    answer({ body }: Call<Wire<typeof LoginCodeSendRequest>>) {
       checkPhone(body.phone)
     },
   },
   {
     method: 'POST', path: '/api/v1/login/phone/login-phone', servers: ['cg', 'cr'], message: '登录成功',
-    answer({ store, body }: Call<LoginCodeVerifyRequest>) {
+    answer({ store, body }: Call<Wire<typeof LoginCodeVerifyRequest>>) {
       checkPhone(body.phone)
       checkCode(body.verification_code)
       return signIn(find(store, 'phone', body.phone) ?? open(store, { phone: body.phone }), body.role)
@@ -59,7 +59,7 @@ export const accounts: Endpoint[] = [
   },
   {
     method: 'POST', path: '/api/v1/login/password', servers: ['cg', 'cr'], message: '登录成功',
-    answer({ store, body }: Call<LoginPasswordRequest>) {
+    answer({ store, body }: Call<Wire<typeof LoginPasswordRequest>>) {
       const account = find(store, 'phone', body.phone)
       if (account?.passwordHash !== hashPassword(body.password, account?.uuid ?? '')) throw new Refusal('手机号或密码错误')
       return signIn(account, body.role)
@@ -68,7 +68,7 @@ export const accounts: Endpoint[] = [
   {
     // The code names the person: `wechat-cr` and `wechat-cg` are registered, every other one is new at first.
     method: 'POST', path: '/api/v1/register/wechat/exchange', servers: ['cg'], message: '登录成功',
-    answer({ store, body }: Call<WeChatLoginRequest>): Wire<typeof WeChatLoginResponse> {
+    answer({ store, body }: Call<Wire<typeof WeChatLoginRequest>>): Wire<typeof WeChatLoginResponse> {
       const openid = body.code
       if (!openid) throw new Refusal('微信授权失败，请重试')
       const known = find(store, 'openid', openid)
@@ -78,7 +78,7 @@ export const accounts: Endpoint[] = [
   },
   {
     method: 'POST', path: '/api/v1/register/phone/register', servers: ['cg'], message: '验证码已发送',
-    answer({ store, body }: Call<SignupCodeSendRequest>) {
+    answer({ store, body }: Call<Wire<typeof SignupCodeSendRequest>>) {
       checkPhone(body.phone)
       const owner = find(store, 'phone', body.phone)
       if (owner?.registeredAs.includes(body.role)) throw new Refusal('该手机号已注册，请直接登录')
@@ -86,7 +86,7 @@ export const accounts: Endpoint[] = [
   },
   {
     method: 'POST', path: '/api/v1/register/phone/verify', servers: ['cg'], message: '验证成功',
-    answer({ store, body }: Call<SignupCodeVerifyRequest>): Wire<typeof SignupCodeVerifyResponse> {
+    answer({ store, body }: Call<Wire<typeof SignupCodeVerifyRequest>>): Wire<typeof SignupCodeVerifyResponse> {
       checkPhone(body.phone)
       checkCode(body.verification_code)
       return { uuid: (find(store, 'phone', body.phone) ?? open(store, { phone: body.phone })).uuid }
@@ -94,7 +94,7 @@ export const accounts: Endpoint[] = [
   },
   {
     method: 'POST', path: '/api/v1/register/phone/bind', servers: ['cg'], message: '绑定成功',
-    answer({ store, me, body }: Call<SignupPhoneBindRequest>) {
+    answer({ store, me, body }: Call<Wire<typeof SignupPhoneBindRequest>>) {
       checkPhone(body.phone)
       checkCode(body.code)
       if ((find(store, 'phone', body.phone) ?? me) !== me) throw new Refusal('该手机号已绑定其他账号')
@@ -103,7 +103,7 @@ export const accounts: Endpoint[] = [
   },
   {
     method: 'POST', path: '/api/v1/register/password/set-password', servers: ['cg'], message: '密码设置成功',
-    answer({ me, body }: Call<SignupSetupPasswordRequest>) {
+    answer({ me, body }: Call<Wire<typeof SignupSetupPasswordRequest>>) {
       if (body.password.length < 8) throw new Refusal('密码长度至少8位')
       if (body.password !== body.confirm_password) throw new Refusal('两次输入的密码不匹配')
       me.passwordHash = hashPassword(body.password, me.uuid)

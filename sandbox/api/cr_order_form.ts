@@ -75,14 +75,14 @@ export const crOrderForm: Endpoint[] = [
   },
   {
     method: 'POST', path: '/api/v1/orders/cr/order/fee-details', servers: ['cr'],
-    answer({ store, me, body }: Call<CrOrderSubmitRequest>): Wire<typeof CrOrderFeeDetailsResponse> {
+    answer({ store, me, body }: Call<Wire<typeof CrOrderSubmitRequest>>): Wire<typeof CrOrderFeeDetailsResponse> {
       const { total_price, details } = priceOf(store, me.uuid, body)
       return { total_price, details }
     },
   },
   {
     method: 'POST', path: '/api/v1/orders/cr/order/submit', servers: ['cr'], message: '订单已创建',
-    answer({ store, me, body }: Call<CrOrderSubmitRequest>): Wire<typeof CrOrderSubmitResponse> {
+    answer({ store, me, body }: Call<Wire<typeof CrOrderSubmitRequest>>): Wire<typeof CrOrderSubmitResponse> {
       if (!store.people[me.uuid]?.[body.cr_id ?? '']) throw new Refusal('请选择服务对象')
       if (!isInHospital(body) && !isServed(store, body)) throw new Refusal('服务地址不在服务城市，请更换地址')
       return { order_id: book(store, me.uuid, body) }

@@ -4,7 +4,7 @@ import type { CrUserInfoResponse } from '@/data/cr/profile/cr_profile_records'
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import { regionWithChildren } from '../scene/regions'
 
-const textOf = (value: number | undefined) => value?.toString()
+const textOf = (value: number | null | undefined) => value?.toString()
 
 export const crProfile: Endpoint[] = [
   {

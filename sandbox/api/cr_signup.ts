@@ -1,3 +1,4 @@
+import type { Wire } from '@/core/wire/record'
 import type { CrPromotionalCodeRequest, CrSignupInfoRequest } from '@/data/cr/signup/cr_signup_records'
 
 import { type Call, type Endpoint, Refusal } from '../endpoint'
@@ -5,13 +6,13 @@ import { type Call, type Endpoint, Refusal } from '../endpoint'
 export const crSignup: Endpoint[] = [
   {
     method: 'POST', path: '/api/v1/register/profile/cr/basic-info', servers: ['cr'], message: '保存成功',
-    answer({ store, me, body }: Call<CrSignupInfoRequest>) {
+    answer({ store, me, body }: Call<Wire<typeof CrSignupInfoRequest>>) {
       store.crProfiles[me.uuid] = { ...store.crProfiles[me.uuid], ...body }
     },
   },
   {
     method: 'POST', path: '/api/v1/register/profile/cr/promotional-verify', servers: ['cr'], message: '推广码有效',
-    answer({ store, body }: Call<CrPromotionalCodeRequest>) {
+    answer({ store, body }: Call<Wire<typeof CrPromotionalCodeRequest>>) {
       if (!store.promotionalCodes.includes(body.promotional_code)) throw new Refusal('推广码无效，请核对后重新输入')
     },
   },

@@ -15,11 +15,11 @@ export const payments: Endpoint[] = [
   },
   {
     method: 'POST', path: '/api/v1/payments/cr/password/verify', servers: ['cr'],
-    answer: ({ store, me, body }: Call<CrVerifyPasswordRequest>) => checkPaymentPassword(store, me.uuid, body.password),
+    answer: ({ store, me, body }: Call<Wire<typeof CrVerifyPasswordRequest>>) => checkPaymentPassword(store, me.uuid, body.password),
   },
   {
     method: 'POST', path: '/api/v1/payments/cr/execute-payment', servers: ['cr'],
-    answer({ store, me, body }: Call<CrOrderExecutePaymentRequest>): Wire<typeof CrExecutePaymentResponse> {
+    answer({ store, me, body }: Call<Wire<typeof CrOrderExecutePaymentRequest>>): Wire<typeof CrExecutePaymentResponse> {
       const { form, price } = orderOf(store, body.order_id, me.uuid)
       return charge(store, {
         kind: 'order',
@@ -28,7 +28,7 @@ export const payments: Endpoint[] = [
         amount: price.total_price,
         subject: ServiceType.fromId(form.service_id)?.label ?? '',
         payment_id: body.payment_method_id ?? form.payment_id ?? 0,
-      }, body.payment_password)
+      }, body.payment_password ?? undefined)
     },
   },
   {

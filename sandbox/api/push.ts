@@ -1,3 +1,4 @@
+import type { Wire } from '@/core/wire/record'
 import type { RegisterDeviceRequest, SharePushSendRequest } from '@/data/share/push/push_records'
 import type { Delivery } from '@/platform/push'
 
@@ -14,14 +15,14 @@ interface Control {
 export const pushes: Endpoint[] = [
   {
     method: 'POST', path: '/api/v1/notifications/message-push/register-device', servers: ['cg'],
-    answer({ store, me, body }: Call<RegisterDeviceRequest>) {
+    answer({ store, me, body }: Call<Wire<typeof RegisterDeviceRequest>>) {
       if (!body.registration_id) throw new Refusal('设备注册失败')
       store.devices[body.registration_id] = { uuid: me.uuid, role: body.role }
     },
   },
   {
     method: 'POST', path: '/api/v1/notifications/message-push/send-notification', servers: ['cg'],
-    answer({ store, me, body }: Call<SharePushSendRequest>) {
+    answer({ store, me, body }: Call<Wire<typeof SharePushSendRequest>>) {
       const { order_id, request_id, msg_type } = body
       const { cr } = orderOf(store, order_id, me.uuid)
       tell(store, order_id ?? 0, cr === me.uuid ? 'cg' : 'cr', msg_type, request_id)

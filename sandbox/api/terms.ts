@@ -16,7 +16,7 @@ export const terms: Endpoint[] = [
   },
   {
     method: 'POST', path: '/api/v1/terms/term_consent', servers: ['cg'], message: '已同意',
-    answer({ store, me, body }: Call<UpdateTermConsentRequest>): Wire<typeof UpdateTermConsentResponse> {
+    answer({ store, me, body }: Call<Wire<typeof UpdateTermConsentRequest>>): Wire<typeof UpdateTermConsentResponse> {
       const term = store.terms.find(({ id }) => id === body.terms_version_id)
       if (!term) throw new Refusal('条款不存在或已更新，请重新打开页面')
       const role = body.role_code
@@ -35,7 +35,7 @@ export const terms: Endpoint[] = [
   },
   {
     method: 'POST', path: '/api/v1/terms/batch-agreement', servers: ['cg', 'cr'], message: '已同意',
-    answer({ me, body }: Call<BatchAgreementRequest>) {
+    answer({ me, body }: Call<Wire<typeof BatchAgreementRequest>>) {
       me.pendingTerms = me.pendingTerms.filter((id) => !body.terms_version_id.includes(id))
     },
   },

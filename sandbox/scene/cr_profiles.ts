@@ -1,10 +1,10 @@
+import type { Wire } from '@/core/wire/record'
 import type { CrSignupInfoRequest } from '@/data/cr/signup/cr_signup_records'
 
-import type { Sent } from '../sent'
 import { careReceiver, otherCareReceiver } from './accounts'
 
 /** What a care receiver has told of themselves, as it was sent, and their picture as a data address. */
-export type CrProfile = Sent<CrSignupInfoRequest> & { avatar?: string }
+export type CrProfile = Partial<Wire<typeof CrSignupInfoRequest>> & { avatar?: string }
 
 /** By uuid. */
 export const crProfiles: Record<string, CrProfile> = {

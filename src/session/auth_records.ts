@@ -1,50 +1,32 @@
 import { flag, optional, text, whole, withDefault } from '@/core/wire/readers'
-import { type Read, record } from '@/core/wire/record'
+import { type Read, record, type Sent } from '@/core/wire/record'
 
 // Phones travel as "+86" and 11 digits, roles by their names: "guest", "cr" or "cg".
 
-export interface LoginCodeSendRequest {
-  phone: string
-  role: string
-}
+export type LoginCodeSendRequest = Sent<typeof LoginCodeSendRequest>
+export const LoginCodeSendRequest = record({ phone: text, role: text })
 
-export interface LoginCodeVerifyRequest {
-  phone: string
-  role: string
-  verificationCode: string
-}
+export type LoginCodeVerifyRequest = Sent<typeof LoginCodeVerifyRequest>
+export const LoginCodeVerifyRequest = record({ phone: text, role: text, verification_code: text })
 
-export interface LoginPasswordRequest {
-  phone: string
-  password: string
-  role: string
-}
+export type LoginPasswordRequest = Sent<typeof LoginPasswordRequest>
+export const LoginPasswordRequest = record({ phone: text, password: text, role: text })
 
 /** `uuid`: of the account that the phone will be bound to; absent in a sign-up by phone. */
-export interface SignupCodeSendRequest extends LoginCodeSendRequest {
-  uuid?: string
-}
+export type SignupCodeSendRequest = Sent<typeof SignupCodeSendRequest>
+export const SignupCodeSendRequest = record({ uuid: optional(text), phone: text, role: text })
 
 export type SignupCodeVerifyRequest = LoginCodeVerifyRequest
+export const SignupCodeVerifyRequest = LoginCodeVerifyRequest
 
-export interface SignupPhoneBindRequest {
-  uuid: string
-  phone: string
-  code: string
-}
+export type SignupPhoneBindRequest = Sent<typeof SignupPhoneBindRequest>
+export const SignupPhoneBindRequest = record({ uuid: text, phone: text, code: text })
 
-export interface SignupSetupPasswordRequest {
-  uuid: string
-  password: string
-  confirmPassword: string
-  role: string
-}
+export type SignupSetupPasswordRequest = Sent<typeof SignupSetupPasswordRequest>
+export const SignupSetupPasswordRequest = record({ uuid: text, password: text, confirm_password: text, role: text })
 
-export interface WeChatLoginRequest {
-  code: string
-  state: string
-  roleName: string
-}
+export type WeChatLoginRequest = Sent<typeof WeChatLoginRequest>
+export const WeChatLoginRequest = record({ code: text, state: text, role_name: text })
 
 /** `register_status`: whether the account is registered for the role that was asked for. */
 export type LoginResponse = Read<typeof LoginResponse>

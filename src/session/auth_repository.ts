@@ -4,13 +4,14 @@ import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { QLogger } from '@/core/services/q_logger'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import type { LocalStorageService } from '@/core/storage/local_storage_service'
+import type { Written } from '@/core/wire/readers'
 import { getUserRoleSafely, type UserRole } from '@/domain/user_role'
 import type { SecureStorage } from '@/platform/secure_storage'
 
 import {
-  type LoginCodeSendRequest, type LoginCodeVerifyRequest, type LoginPasswordRequest, LoginResponse,
-  type SignupCodeSendRequest, type SignupCodeVerifyRequest, SignupCodeVerifyResponse, type SignupPhoneBindRequest,
-  type SignupSetupPasswordRequest, type WeChatLoginRequest, WeChatLoginResponse,
+  LoginCodeSendRequest, LoginCodeVerifyRequest, LoginPasswordRequest, LoginResponse, SignupCodeSendRequest,
+  SignupCodeVerifyRequest, SignupCodeVerifyResponse, SignupPhoneBindRequest, SignupSetupPasswordRequest,
+  WeChatLoginRequest, WeChatLoginResponse,
 } from './auth_records'
 import { guestUser, mergeUser, readStoredUser, type UserEntity } from './user_entity'
 
@@ -18,7 +19,7 @@ const USER = 'user_info'
 const AGREEMENT = 'user_agreement_accepted'
 
 interface Call<T> {
-  data: object
+  data: Written
   fromJson?: (json: unknown) => T
   loadingMessage?: string
   failure: string
@@ -36,23 +37,26 @@ export class AuthRepository {
     this.#api = api
   }
 
-  async loginCodeSend(data: LoginCodeSendRequest): Promise<void> {
-    await this.#post('/api/v1/login/phone/login-request', { data, loadingMessage: '正在发送...', failure: '发送失败' })
+  async loginCodeSend(request: LoginCodeSendRequest): Promise<void> {
+    await this.#post('/api/v1/login/phone/login-request', {
+      data: LoginCodeSendRequest.write(request), loadingMessage: '正在发送...', failure: '发送失败',
+    })
   }
 
-  async loginCodeVerify(data: LoginCodeVerifyRequest): Promise<UserEntity> {
-    if (!data.verificationCode) throw new AppException('验证码不能为空')
-    return this.#login('/api/v1/login/phone/login-phone', data)
+  async loginCodeVerify(request: LoginCodeVerifyRequest): Promise<UserEntity> {
+    if (!request.verificationCode) throw new AppException('验证码不能为空')
+    return this.#login('/api/v1/login/phone/login-phone', request, LoginCodeVerifyRequest.write(request))
   }
 
-  async loginPassword(data: LoginPasswordRequest): Promise<UserEntity> {
-    if (!data.phone || !data.password) throw new AppException('邮箱和密码不能为空')
-    return this.#login('/api/v1/login/password', data)
+  async loginPassword(request: LoginPasswordRequest): Promise<UserEntity> {
+    if (!request.phone || !request.password) throw new AppException('邮箱和密码不能为空')
+    return this.#login('/api/v1/login/password', request, LoginPasswordRequest.write(request))
   }
 
-  async weChatLogin(data: WeChatLoginRequest, role: UserRole): Promise<UserEntity> {
+  async weChatLogin(request: WeChatLoginRequest, role: UserRole): Promise<UserEntity> {
     const answer = await this.#post(`${ApiConfig.cgBaseUrl}/api/v1/register/wechat/exchange`, {
-      data, fromJson: WeChatLoginResponse.read, loadingMessage: '授权中...', failure: '微信登录失败', silentSuccess: true,
+      data: WeChatLoginRequest.write(request), fromJson: WeChatLoginResponse.read,
+      loadingMessage: '授权中...', failure: '微信登录失败', silentSuccess: true,
     })
     const { uuid, openid, token, registerType, onboardingStatus, registerStatus } = this.#required(answer)
     return this.#change({
@@ -60,25 +64,31 @@ export class AuthRepository {
     })
   }
 
-  async signupCodeSend(data: SignupCodeSendRequest): Promise<void> {
-    await this.#post(`${ApiConfig.cgBaseUrl}/api/v1/register/phone/register`, { data, failure: '发送失败' })
-  }
-
-  async signupCodeVerify(data: SignupCodeVerifyRequest): Promise<UserEntity> {
-    if (!data.verificationCode) throw new AppException('验证码不能为空')
-    const answer = await this.#post(`${ApiConfig.cgBaseUrl}/api/v1/register/phone/verify`, {
-      data, fromJson: SignupCodeVerifyResponse.read, failure: '验证失败',
+  async signupCodeSend(request: SignupCodeSendRequest): Promise<void> {
+    await this.#post(`${ApiConfig.cgBaseUrl}/api/v1/register/phone/register`, {
+      data: SignupCodeSendRequest.write(request), failure: '发送失败',
     })
-    return this.#change({ uuid: answer?.uuid ?? undefined, phoneNumber: data.phone })
   }
 
-  async signupPhoneBind(data: SignupPhoneBindRequest): Promise<UserEntity> {
-    await this.#post(`${ApiConfig.cgBaseUrl}/api/v1/register/phone/bind`, { data, failure: '绑定失败' })
-    return this.#change({ phoneNumber: data.phone })
+  async signupCodeVerify(request: SignupCodeVerifyRequest): Promise<UserEntity> {
+    if (!request.verificationCode) throw new AppException('验证码不能为空')
+    const answer = await this.#post(`${ApiConfig.cgBaseUrl}/api/v1/register/phone/verify`, {
+      data: SignupCodeVerifyRequest.write(request), fromJson: SignupCodeVerifyResponse.read, failure: '验证失败',
+    })
+    return this.#change({ uuid: answer?.uuid ?? undefined, phoneNumber: request.phone })
   }
 
-  async signupSetupPassword(data: SignupSetupPasswordRequest): Promise<void> {
-    await this.#post(`${ApiConfig.cgBaseUrl}/api/v1/register/password/set-password`, { data, failure: '密码设置失败' })
+  async signupPhoneBind(request: SignupPhoneBindRequest): Promise<UserEntity> {
+    await this.#post(`${ApiConfig.cgBaseUrl}/api/v1/register/phone/bind`, {
+      data: SignupPhoneBindRequest.write(request), failure: '绑定失败',
+    })
+    return this.#change({ phoneNumber: request.phone })
+  }
+
+  async signupSetupPassword(request: SignupSetupPasswordRequest): Promise<void> {
+    await this.#post(`${ApiConfig.cgBaseUrl}/api/v1/register/password/set-password`, {
+      data: SignupSetupPasswordRequest.write(request), failure: '密码设置失败',
+    })
   }
 
   async getCurrentUser(): Promise<UserEntity> {
@@ -108,7 +118,7 @@ export class AuthRepository {
     return this.#removeUser()
   }
 
-  async #login(path: string, data: LoginCodeVerifyRequest | LoginPasswordRequest): Promise<UserEntity> {
+  async #login(path: string, { phone, role }: LoginCodeSendRequest, data: Written): Promise<UserEntity> {
     const answer = await this.#post(path, {
       data, fromJson: LoginResponse.read, loadingMessage: '登录中...', failure: '登录失败',
     })
@@ -119,9 +129,9 @@ export class AuthRepository {
       registerType: registerType ?? '',
       onboardingStatus: onboardingStatus ?? false,
       registerStatus: registerStatus ?? false,
-      phoneNumber: data.phone,
+      phoneNumber: phone,
       // Whoever is not registered for the chosen role is a guest until then.
-      role: registerStatus ? getUserRoleSafely(data.role) : 'guest',
+      role: registerStatus ? getUserRoleSafely(role) : 'guest',
     })
   }
 

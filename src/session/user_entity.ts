@@ -1,6 +1,4 @@
-import * as z from 'zod/mini'
-
-import { flag, text, withDefault } from '@/core/wire/readers'
+import { flag, oneOf, text, withDefault } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
 import { userRoles } from '@/domain/user_role'
 
@@ -12,7 +10,7 @@ const StoredUser = record({
   registerType: withDefault(text, ''),
   onboardingStatus: withDefault(flag, false),
   registerStatus: withDefault(flag, false),
-  role: withDefault(z.enum(userRoles), 'guest'),
+  role: withDefault(oneOf(userRoles), 'guest'),
 })
 
 /** The signed-in user. `registerStatus`: the registration for the role is complete. */

@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 
+import { text, whole } from '@/core/wire/readers'
+import { record } from '@/core/wire/record'
 import type { UserRole } from '@/domain/user_role'
 
 import { ApiClient } from './api_client'
@@ -68,13 +70,13 @@ it('names the app in every request and writes query and body as the servers read
   const client = clientOf(async () => ({ ...installed, buildNumber: 'beta' }))
   await client.rawRequest('POST', '/a?x=1', {
     queryParameters: { pageIndex: 2, service_type: null, start_time: undefined, name: '张 三' },
-    data: { orderId: 7, homeAddress: { cityName: null } },
+    data: record({ order_id: whole }).write({ orderId: 7 }),
   })
   await client.rawRequest('POST', '/a', { data: 'bare-uuid' })
   await client.rawRequest('POST', '/a', { data: new FormData() })
   const [url, init] = sent.mock.calls[0]!
   expect(url).toBe('https://cr.test/a?x=1&pageIndex=2&service_type=&name=%E5%BC%A0+%E4%B8%89')
-  expect(init.body).toBe('{"order_id":7,"home_address":{"city_name":null}}')
+  expect(init.body).toBe('{"order_id":7}')
   expect(init.headers).toMatchObject({ platform: 'android', version: '2.1.0', version_code: '0' })
   expect([0, 1, 2].map((call) => headerOf(call, 'content-type'))).toEqual(['application/json', 'text/plain', null])
 })
@@ -161,7 +163,7 @@ it('logs neither tokens nor what a query or a body holds', async () => {
     vi.spyOn(console, level).mockImplementation((line) => printed.push(line))
   }
   answers = [json({ phone: '13800000000' }), refusal]
-  const call = { queryParameters: { phone: '13800000000' }, data: { phone: '13800000000' } }
+  const call = { queryParameters: { phone: '13800000000' }, data: record({ phone: text }).write({ phone: '13800000000' }) }
   await clientOf().rawRequest('POST', '/a', call)
   await clientOf().rawRequest('POST', 'https://cr.test/a?phone=13800000000', call).catch(() => {})
   expect(printed.length).toBeGreaterThan(3)

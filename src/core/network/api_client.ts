@@ -1,5 +1,5 @@
 import { QLogger } from '@/core/services/q_logger'
-import { toWire } from '@/core/wire/record'
+import type { Written } from '@/core/wire/readers'
 import type { UserRole } from '@/domain/user_role'
 import { readPackageInfo } from '@/platform/package_info'
 
@@ -23,8 +23,8 @@ export type QueryParameters = Readonly<Record<string, string | number | boolean 
 
 export interface RequestOptions {
   queryParameters?: QueryParameters
-  /** A plain record travels as JSON in the names of the wire, a text or a form as it is. */
-  data?: unknown
+  /** What a declared request writes travels as JSON, a text or a form as it is. */
+  data?: Written | FormData | string
 }
 
 export interface TransportResponse {
@@ -43,10 +43,10 @@ function addressOf(path: string, query: QueryParameters, role: UserRole): string
   return search.size ? `${address}${address.includes('?') ? '&' : '?'}${search}` : address
 }
 
-function bodyOf(data: unknown): { type?: string; body?: string | FormData } {
+function bodyOf(data: RequestOptions['data']): { type?: string; body?: string | FormData } {
   if (data instanceof FormData) return { body: data } // the browser names the type, with the form's boundary
   if (typeof data === 'string') return { type: 'text/plain', body: data }
-  return { type: 'application/json', body: data == null ? undefined : JSON.stringify(toWire(data)) }
+  return { type: 'application/json', body: data && JSON.stringify(data) }
 }
 
 function responseOf({ status, statusText, headers, text }: HttpAnswer): TransportResponse {

@@ -30,7 +30,7 @@ it('tells data that can not be read from no data, and logs only which field it w
   expect(read(item)).toMatchObject({ data: { itemId: 1, name: 'a' }, unreadable: false })
   expect(read(null)).toMatchObject({ data: null, unreadable: false, success: true })
   expect(read({ item_id: '张三' })).toMatchObject({ data: null, unreadable: true, success: true })
-  expect(logged).toHaveBeenCalledExactlyOnceWith('数据类型转换失败: item_id, name')
+  expect(logged).toHaveBeenCalledExactlyOnceWith('数据类型转换失败: item_id')
   logged.mockRestore()
 })
 

@@ -1,4 +1,5 @@
 import { QLogger } from '@/core/services/q_logger'
+import { Unreadable } from '@/core/wire/readers'
 
 export type FromJson<T> = (json: unknown) => T
 
@@ -28,11 +29,8 @@ function flagOf(value: unknown): boolean {
   return value === true || (typeof value === 'number' && value !== 0)
 }
 
-/** The names of the fields in question, never what stood in them. */
-function placeOf(error: unknown): string {
-  const issues = error instanceof Error && 'issues' in error && Array.isArray(error.issues) ? error.issues : []
-  return issues.map(({ path }) => path.join('.')).join(', ') || 'unexpected kind'
-}
+/** The name of the field in question, never what stood in it. */
+const placeOf = (error: unknown) => (error instanceof Unreadable && error.place.join('.')) || 'unexpected kind'
 
 /** An answer that came without an envelope. */
 export const successOf = <T>(data: T | null): ApiResponse<T> =>

@@ -1,38 +1,38 @@
-import * as z from 'zod/mini'
+import { type Read, type Reader, readPart, type Sent, Unreadable, type Wire } from './readers'
+
+export type { Read, Sent, Wire }
 
 /** `order_id` on the wire is `orderId` in the code. */
 export type Camel<Key extends string> = Key extends `${infer Head}_${infer Tail}` ? `${Head}${Capitalize<Camel<Tail>>}` : Key
 
-type Shape = Record<string, z.ZodMiniType>
-type Fields<S extends Shape> = { [K in keyof S & string as Camel<K>]: z.output<S[K]> }
+type Shape = Record<string, Reader>
+type Name<Key> = Camel<Key & string>
+type Fields<S extends Shape> = { [Key in keyof S as Name<Key>]: Read<S[Key]> }
 
-export interface RecordReader<Wire, Value> extends z.ZodMiniType<Value, Wire> {
-  /** Throws when a value is of another kind than declared. */
-  read(json: unknown): Value
-}
-
-/** What a record looks like in the app. */
-export type Read<R extends z.ZodMiniType> = z.output<R>
-/** What a server sends for it. */
-export type Wire<R extends z.ZodMiniType> = z.input<R>
+/** Whatever may be none may be left out too. */
+type Loose<Value> =
+  & { [Key in keyof Value as undefined extends Value[Key] ? never : Key]: Value[Key] }
+  & { [Key in keyof Value as undefined extends Value[Key] ? Key : never]?: Value[Key] }
 
 const camel = (key: string) => key.replace(/_+([a-z0-9])/g, (_, letter: string) => letter.toUpperCase())
-const snake = (key: string) => key.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`)
 
-const rename = (value: object, name: (key: string) => string) =>
-  Object.fromEntries(Object.entries(value).map(([key, item]) => [name(key), item]))
-
-/** Declares a record once, in the names of the wire. Keys that it does not name are left out. */
-export function record<S extends Shape>(shape: S): RecordReader<z.input<z.ZodMiniObject<S>>, Fields<S>> {
-  const reader = z.pipe(z.object(shape), z.transform((value) => rename(value, camel)))
-  return Object.assign(reader, { read: (json: unknown) => reader.parse(json) }) as never
-}
-
-/** The same value in the names of the wire, records inside it too. `undefined` is left out, `null` is sent. */
-export function toWire(value: unknown): unknown {
-  if (Array.isArray(value)) return value.map(toWire)
-  if (typeof value !== 'object' || value === null || Object.getPrototypeOf(value) !== Object.prototype) return value
-  return Object.fromEntries(
-    Object.entries(value).filter(([, item]) => item !== undefined).map(([key, item]) => [snake(key), toWire(item)]),
-  )
+/**
+ * Declares what a server answers or is sent, once and in the names of the wire. Keys that it does not name are left
+ * out, in both directions.
+ */
+export function record<S extends Shape>(shape: S): Reader<
+  Fields<S>, Loose<{ [Key in keyof S]: Wire<S[Key]> }>, Loose<{ [Key in keyof S as Name<Key>]: Sent<S[Key]> }>
+> {
+  // The readers are looked up late: a record may contain itself.
+  const names = Object.keys(shape).map((key) => [key, camel(key)] as const)
+  const each = (change: (key: string, name: string) => [string, unknown]) =>
+    Object.fromEntries(names.map(([key, name]) => change(key, name))) as never
+  return {
+    read(json) {
+      if (typeof json !== 'object' || json === null || Array.isArray(json)) throw new Unreadable()
+      const values = json as Record<string, unknown>
+      return each((key, name) => [name, readPart(key, shape[key]!, values[key])])
+    },
+    write: (value) => each((key, name) => [key, shape[key]!.write((value as Record<string, unknown>)[name])]),
+  }
 }

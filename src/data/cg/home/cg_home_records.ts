@@ -1,6 +1,4 @@
-import * as z from 'zod/mini'
-
-import { flag, list, looseText, optional, text, whole, withDefault } from '@/core/wire/readers'
+import { anything, flag, lenient, list, looseDecimal, looseText, mapped, optional, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
 
 /** Something to do before a caregiver may take orders. */
@@ -22,14 +20,12 @@ export const TaskBean = record({
 // What the cards show comes from several systems and in whatever kind these keep it. One bad value empties its place,
 // never the whole page.
 
-const number = z.pipe(z.union([z.number(), z.string().check(z.trim(), z.minLength(1))]), z.transform(Number))
-
-const anyText = z.catch(withDefault(looseText, ''), '')
-const anyNumber = z.catch(withDefault(number.check(z.refine(Number.isFinite)), 0), 0)
+const anyText = lenient(withDefault(looseText, ''), '')
+const anyNumber = mapped(looseDecimal, (value) => value ?? 0)
 /** 0 leads nowhere. */
-const anyId = z.pipe(anyNumber, z.transform(Math.trunc))
-const anyFlag = z.catch(z.pipe(z.nullish(z.union([z.boolean(), z.number(), z.string()])), z.transform((value) =>
-  typeof value === 'string' ? value === 'true' || value === '1' : Boolean(value))), false)
+const anyId = mapped(anyNumber, Math.trunc)
+const anyFlag = mapped(anything, (value) =>
+  value === true || value === 'true' || value === '1' || (typeof value === 'number' && value !== 0))
 
 export type OngoingCourse = Read<typeof OngoingCourse>
 const OngoingCourse = record({ title: anyText, img_url: anyText, completeness_score: anyNumber, course_id: anyId })
@@ -43,7 +39,7 @@ const CgRecentOrder = record({ desc: anyText, address: anyText, date: anyText, o
 const RecentBill = record({ service_desc: anyText, service_cost: anyText, date: anyText })
 
 export type CgMyWallet = Read<typeof CgMyWallet>
-const CgMyWallet = record({ is_bind: anyFlag, balance: anyText, recent_bill: z.catch(optional(RecentBill), null) })
+const CgMyWallet = record({ is_bind: anyFlag, balance: anyText, recent_bill: lenient(optional(RecentBill), null) })
 
 export type CgMainHomeResponse = Read<typeof CgMainHomeResponse>
 export const CgMainHomeResponse = record({
@@ -51,10 +47,10 @@ export const CgMainHomeResponse = record({
   /** Whether they are certified. */
   onboarding_status: optional(flag),
   task: optional(TaskBean),
-  onging_course: z.catch(optional(OngoingCourse), null),
-  recommend_courses: optional(list(z.catch(RecommendedCourse, { courseImgUrl: '', courseId: 0 }))),
-  recent_order: z.catch(optional(CgRecentOrder), null),
-  my_wallet: z.catch(optional(CgMyWallet), null),
+  onging_course: lenient(optional(OngoingCourse), null),
+  recommend_courses: optional(list(lenient(RecommendedCourse, { courseImgUrl: '', courseId: 0 }))),
+  recent_order: lenient(optional(CgRecentOrder), null),
+  my_wallet: lenient(optional(CgMyWallet), null),
 })
 
 /** Without an id, or with id 0, no order is running. */

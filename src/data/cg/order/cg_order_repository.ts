@@ -9,8 +9,8 @@ import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'
 
 import { type CgMyOrderFilter, CgMyOrderResponse } from './cg_my_order_records'
 import { CgOrderDetailResponse } from './cg_order_detail_records'
-import { type CgOrderSettingItemRequest, type CgOrderSettingRequest, CgOrderSettingsResponse } from './cg_order_setting_records'
-import { CgNearbyOrderResponse, CgOrderTakeResponse } from './nearby_order_records'
+import { type CgOrderSettingItemRequest, CgOrderSettingRequest, CgOrderSettingsResponse } from './cg_order_setting_records'
+import { CgNearbyOrderResponse, CgOrderTakeRequest, CgOrderTakeResponse } from './nearby_order_records'
 
 const ORDERS = '/api/v1/orders/cg'
 const NEARBY_PAGE = 20
@@ -55,7 +55,9 @@ export class CgOrderRepository {
    * `TransportFailure` the order may be theirs all the same: their own orders tell.
    */
   async takeOrder(orderId: number): Promise<boolean> {
-    const { data } = await this.#api.rawPut(`${ORDERS}/${orderId}/take`, { data: { uuid: this.#uuid } })
+    const { data } = await this.#api.rawPut(`${ORDERS}/${orderId}/take`, {
+      data: CgOrderTakeRequest.write({ uuid: this.#uuid }),
+    })
     const taken = dataOf(readApiResponse(data, CgOrderTakeResponse.read))
     if (!taken) throw new TransportFailure('badResponse')
     return taken.takeStatus
@@ -99,9 +101,8 @@ export class CgOrderRepository {
   }
 
   async updateOrderSettings(settings: readonly CgOrderSettingItemRequest[]): Promise<void> {
-    const request: CgOrderSettingRequest = { uuid: this.#uuid, settings }
     const { data } = await this.#api.rawRequest('PATCH', `${ORDERS}/settings/taking_order/update`, {
-      data: request, loadingMessage: '提交中...',
+      data: CgOrderSettingRequest.write({ uuid: this.#uuid, settings }), loadingMessage: '提交中...',
     })
     dataOf(readApiResponse(data))
   }

@@ -1,5 +1,5 @@
-import { flag, integer, list, text, withDefault } from '@/core/wire/readers'
-import { type Read, record } from '@/core/wire/record'
+import { flag, integer, list, text, whole, withDefault } from '@/core/wire/readers'
+import { type Read, record, type Sent } from '@/core/wire/record'
 
 export type CgOrderSettingItem = Read<typeof CgOrderSettingItem>
 export const CgOrderSettingItem = record({
@@ -24,12 +24,7 @@ export const CgOrderSetting = record({
 export type CgOrderSettingsResponse = Read<typeof CgOrderSettingsResponse>
 export const CgOrderSettingsResponse = record({ settings: withDefault(list(CgOrderSetting), []) })
 
-export interface CgOrderSettingItemRequest {
-  readonly settingId: number
-  readonly selectedItemIds: readonly number[]
-}
+export type CgOrderSettingItemRequest = Sent<typeof CgOrderSettingItemRequest>
+const CgOrderSettingItemRequest = record({ setting_id: whole, selected_item_ids: list(whole) })
 
-export interface CgOrderSettingRequest {
-  readonly uuid: string
-  readonly settings: readonly CgOrderSettingItemRequest[]
-}
+export const CgOrderSettingRequest = record({ uuid: text, settings: list(CgOrderSettingItemRequest) })

@@ -27,4 +27,6 @@ export const CgNearbyOrderResponse = record({
   inspection_items: optional(text),
 })
 
+export const CgOrderTakeRequest = record({ uuid: text })
+
 export const CgOrderTakeResponse = record({ message: text, order_id: whole, take_status: flag })

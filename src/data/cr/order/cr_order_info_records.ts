@@ -1,13 +1,5 @@
-import * as z from 'zod/mini'
-
-import { decimal, flag, list, optional, text, whole } from '@/core/wire/readers'
+import { decimal, flag, list, looseDecimal, optional, text, whole } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
-
-/** A number, or a text that holds one. Anything else counts as missing. */
-const looseDecimal = z.pipe(z.optional(z.unknown()), z.transform((value) => {
-  const number = typeof value === 'string' && value.trim() ? Number(value) : value
-  return typeof number === 'number' && Number.isFinite(number) ? number : null
-}))
 
 export type Hospital = Read<typeof Hospital>
 export const Hospital = record({ hospital_name: text, hospital_id: whole })

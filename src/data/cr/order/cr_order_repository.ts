@@ -6,7 +6,7 @@ import { provider } from '@/core/state/provider'
 import { CrPaymentResponse, type PaymentMethod } from '@/data/share/pay/pay_records'
 import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'
 
-import { CrOrderFeeDetailsResponse, CrOrderSubmitResponse, type OrderBody } from './cr_order_form_records'
+import { CrOrderFeeDetailsResponse, CrOrderSubmitRequest, CrOrderSubmitResponse, type OrderBody } from './cr_order_form_records'
 import { CrOrderInfoResponse, Hospital } from './cr_order_info_records'
 
 type Api = Pick<RequestWrapper, 'get' | 'getList' | 'post'>
@@ -35,14 +35,14 @@ export class CrOrderRepository {
   /** What exactly this order would cost. */
   async getOrderFeeDetails(order: OrderBody): Promise<CrOrderFeeDetailsResponse> {
     return requiredDataOf(await this.#api.post('/api/v1/orders/cr/order/fee-details', {
-      data: { ...order, uuid: this.#uuid }, fromJson: CrOrderFeeDetailsResponse.read, showErrorToast: false,
+      data: this.#written(order), fromJson: CrOrderFeeDetailsResponse.read, showErrorToast: false,
     }))
   }
 
   /** Creates an order that waits for its payment. After a `TransportFailure` it may exist all the same. */
   async orderSubmit(order: OrderBody): Promise<CrOrderSubmitResponse> {
     return requiredDataOf(await this.#api.post('/api/v1/orders/cr/order/submit', {
-      data: { ...order, uuid: this.#uuid }, fromJson: CrOrderSubmitResponse.read, loadingMessage: '订单创建中...',
+      data: this.#written(order), fromJson: CrOrderSubmitResponse.read, loadingMessage: '订单创建中...',
     }))
   }
 
@@ -56,6 +56,10 @@ export class CrOrderRepository {
 
   async getPaymentMethod(): Promise<PaymentMethod[]> {
     return (await this.#get('/api/v1/payments/cr/methods', CrPaymentResponse.read)).paymentMethod
+  }
+
+  #written(order: OrderBody) {
+    return CrOrderSubmitRequest.write({ ...order, uuid: this.#uuid })
   }
 
   async #get<T>(path: string, fromJson: FromJson<T>, query: Record<string, string> = {}): Promise<T> {

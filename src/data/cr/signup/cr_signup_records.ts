@@ -1,26 +1,29 @@
-/** What a care receiver tells of themselves. The server changes what it is sent and keeps the rest. */
-export interface CrSignupInfoRequest {
-  name?: string
-  /** "男" or "女". */
-  gender?: string
-  /** Eight digits: year, month and day. */
-  birthday?: string
-  provinceId?: number
-  /** A municipality has no city between itself and its districts. */
-  cityId?: number
-  districtId?: number
-  addressDetail?: string
-  emergencyContactName?: string
-  emergencyContactPhone?: string
-  /** In kilograms and centimetres, as typed. */
-  weight?: string
-  height?: string
-  email?: string
-  servingCityId?: number
-  latitude?: number
-  longitude?: number
-}
+import { decimal, optional, text, whole } from '@/core/wire/readers'
+import { record, type Sent } from '@/core/wire/record'
 
-export interface CrPromotionalCodeRequest {
-  promotionalCode: string
-}
+/** What a care receiver tells of themselves. The server changes what it is sent and keeps the rest. */
+export type CrSignupInfoRequest = Sent<typeof CrSignupInfoRequest>
+export const CrSignupInfoRequest = record({
+  uuid: text,
+  name: optional(text),
+  /** "男" or "女". */
+  gender: optional(text),
+  /** Eight digits: year, month and day. */
+  birthday: optional(text),
+  province_id: optional(whole),
+  /** A municipality has no city between itself and its districts. */
+  city_id: optional(whole),
+  district_id: optional(whole),
+  address_detail: optional(text),
+  emergency_contact_name: optional(text),
+  emergency_contact_phone: optional(text),
+  /** In kilograms and centimetres, as typed. */
+  weight: optional(text),
+  height: optional(text),
+  email: optional(text),
+  serving_city_id: optional(whole),
+  latitude: optional(decimal),
+  longitude: optional(decimal),
+})
+
+export const CrPromotionalCodeRequest = record({ uuid: text, promotional_code: text })

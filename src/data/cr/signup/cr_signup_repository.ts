@@ -1,9 +1,10 @@
 import { dataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
+import type { Written } from '@/core/wire/readers'
 import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'
 
-import type { CrPromotionalCodeRequest, CrSignupInfoRequest } from './cr_signup_records'
+import { CrPromotionalCodeRequest, CrSignupInfoRequest } from './cr_signup_records'
 
 /** The steps of a care receiver's registration; the profile is edited through the first of them too. */
 export class CrSignupRepository {
@@ -15,17 +16,16 @@ export class CrSignupRepository {
     this.#uuid = uuid
   }
 
-  setBasicInfo(request: CrSignupInfoRequest): Promise<void> {
-    return this.#post('basic-info', request)
+  setBasicInfo(info: Omit<CrSignupInfoRequest, 'uuid'>): Promise<void> {
+    return this.#post('basic-info', CrSignupInfoRequest.write({ uuid: this.#uuid, ...info }))
   }
 
   /** Fails when the code is not valid. */
-  promotionalVerify(request: CrPromotionalCodeRequest): Promise<void> {
-    return this.#post('promotional-verify', request)
+  promotionalVerify(promotionalCode: string): Promise<void> {
+    return this.#post('promotional-verify', CrPromotionalCodeRequest.write({ uuid: this.#uuid, promotionalCode }))
   }
 
-  async #post(step: string, request: CrSignupInfoRequest | CrPromotionalCodeRequest): Promise<void> {
-    const data = { uuid: this.#uuid, ...request }
+  async #post(step: string, data: Written): Promise<void> {
     dataOf(await this.#api.post(`/api/v1/register/profile/cr/${step}`, { data, loadingMessage: '加载中...' }))
   }
 }

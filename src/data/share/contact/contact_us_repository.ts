@@ -3,7 +3,7 @@ import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'
 
-import type { ContactUsRequest } from './contact_records'
+import { ContactUsRequest } from './contact_records'
 
 export class ContactUsRepository {
   readonly #api: Pick<RequestWrapper, 'post'>
@@ -16,7 +16,7 @@ export class ContactUsRepository {
 
   async postContactUsInfo(messageContent: string, phoneNumber: string): Promise<void> {
     // The platform takes every message as a guest's; the uuid tells who wrote it.
-    const data: ContactUsRequest = { messageContent, phoneNumber, role: 'guest' }
+    const data = ContactUsRequest.write({ messageContent, phoneNumber, role: 'guest' })
     dataOf(await this.#api.post('/api/v1/main/share/contact_us', {
       data, queryParameters: { uuid: this.#uuid }, loadingMessage: '加载中...',
     }))

@@ -1,6 +1,4 @@
-import * as z from 'zod/mini'
-
-import { decimal, optional, text, whole, withDefault } from '@/core/wire/readers'
+import { decimal, mapped, optional, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
 
 /** What the device's location SDK tells. Without both coordinates it is of no use. */
@@ -56,15 +54,15 @@ const AnyResult = record({
 })
 
 /** The same for both directions: an address at home always stands in `addressComponents`. */
-export type TencentMapAddressResult = z.output<typeof TencentMapAddressResult>
-export const TencentMapAddressResult = z.pipe(AnyResult, z.transform(({ addressComponent, ...result }) => {
+export type TencentMapAddressResult = Read<typeof TencentMapAddressResult>
+export const TencentMapAddressResult = mapped(AnyResult, ({ addressComponent, ...result }) => {
   const isAtHome = (addressComponent?.province ?? addressComponent?.city) != null
   return {
     ...result,
     addressComponents: isAtHome ? addressComponent : result.addressComponents,
     foreignAddressComponent: addressComponent,
   }
-}))
+})
 
 /** An answer of the geocoder with status 0. Any other status says why there is no result. */
 export type TencentMapAddressResponse = Read<typeof TencentMapAddressResponse>

@@ -40,8 +40,8 @@ it.each<[string, unknown]>([
 it.each<[string, unknown, string, string]>([
   ['an empty answer', null, 'No Content', 'No Content'],
   ['an empty answer without a word', null, '', '请求服务失败'],
-  ['coordinates of another kind', answer({ location: { lat: '31', lng: '121' } }), 'OK', 'lat'],
-  ['a page', '<html>', 'OK', 'invalid_type'],
+  ['coordinates of another kind', answer({ location: { lat: '31', lng: '121' } }), 'OK', 'location'],
+  ['a page', '<html>', 'OK', 'unreadable'],
 ])('fails with %s', async (_, data, statusMessage, message) => {
   await expect(geocoderWith(data, statusMessage).map.getAddressFromLatLng(31, 121)).rejects.toThrow(message)
 })

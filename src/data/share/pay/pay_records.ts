@@ -1,5 +1,5 @@
-import { decimal, flag, list, optional, text, whole } from '@/core/wire/readers'
-import { type Read, record } from '@/core/wire/record'
+import { decimal, flag, list, optional, text, whole, withDefault } from '@/core/wire/readers'
+import { type Read, record, type Sent } from '@/core/wire/record'
 
 /** Type 2 is paid in Alipay. */
 export type PaymentMethod = Read<typeof PaymentMethod>
@@ -17,18 +17,16 @@ export const PaymentMethod = record({
 export type CrPaymentResponse = Read<typeof CrPaymentResponse>
 export const CrPaymentResponse = record({ payment_method: list(PaymentMethod) })
 
-export interface CrVerifyPasswordRequest {
-  uuid: string
-  password: string
-}
+export const CrVerifyPasswordRequest = record({ uuid: text, password: text })
 
-export interface CrOrderExecutePaymentRequest {
-  uuid: string
-  clientType: 'android'
-  orderId: number
-  paymentPassword?: string
-  paymentMethodId?: number
-}
+export type CrOrderExecutePaymentRequest = Sent<typeof CrOrderExecutePaymentRequest>
+export const CrOrderExecutePaymentRequest = record({
+  uuid: text,
+  client_type: withDefault(text, 'android'),
+  order_id: whole,
+  payment_password: optional(text),
+  payment_method_id: optional(whole),
+})
 
 /** Paid, unless there is a `payString`: that opens Alipay, where the person pays. */
 export type CrExecutePaymentResponse = Read<typeof CrExecutePaymentResponse>

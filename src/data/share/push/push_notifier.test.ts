@@ -30,7 +30,7 @@ it('registers the device at each arrival until the server has accepted it', asyn
   await Promise.all([notifier.registerDevice(), notifier.registerDevice()])
   await notifier.registerDevice()
   expect(rawRequest).toHaveBeenCalledTimes(2)
-  expect(rawRequest.mock.lastCall?.[2]).toMatchObject({ data: { ...sender, registrationId: 'device' } })
+  expect(rawRequest.mock.lastCall?.[2]).toMatchObject({ data: { ...sender, registration_id: 'device' } })
 })
 
 it('registers nobody who has signed out before the device knew its id', async () => {
@@ -49,7 +49,7 @@ it('tells of a step in the name of who is signed in, and keeps a refusal to itse
   await notifier.sendNotification({ orderId: 7, msgType: PushMessageType.crOrderComplete.code })
   vi.useRealTimers()
   expect(rawRequest.mock.lastCall?.[2]?.data).toEqual({
-    ...sender, orderId: 7, msgType: 'cr_order_complete', eventTime: '2025-01-02T03:04:05.060',
+    ...sender, order_id: 7, msg_type: 'cr_order_complete', event_time: '2025-01-02T03:04:05.060',
   })
   expect(notifier.state).toEqual({ isLoading: false, error: 'AppException: 订单不存在' })
   expect(currentOverlay().toast.text).not.toContain('订单不存在')

@@ -1,6 +1,6 @@
-import { decimal, list, optional, text, whole } from '@/core/wire/readers'
-import { type Read, record } from '@/core/wire/record'
-import type { UserRole } from '@/domain/user_role'
+import { decimal, list, oneOf, optional, text, whole } from '@/core/wire/readers'
+import { type Read, record, type Sent } from '@/core/wire/record'
+import { userRoles } from '@/domain/user_role'
 
 export type Receipt = Read<typeof Receipt>
 export const Receipt = record({
@@ -40,21 +40,19 @@ export const PushMessage = record({
   remaining_free_visit_companion: optional(whole),
 })
 
-export interface RegisterDeviceRequest {
-  uuid: string
-  role: UserRole
-  registrationId: string
-}
+export type RegisterDeviceRequest = Sent<typeof RegisterDeviceRequest>
+export const RegisterDeviceRequest = record({ uuid: text, role: oneOf(userRoles), registration_id: text })
 
 /** A step of an order, of which the other party is to hear. */
-export interface SharePushSendRequest {
-  uuid: string
-  orderId?: number
+export type SharePushSendRequest = Sent<typeof SharePushSendRequest>
+export const SharePushSendRequest = record({
+  uuid: text,
+  order_id: optional(whole),
   /** The code of a `PushMessageType`. */
-  msgType: string
+  msg_type: text,
   /** Of the consent that is asked for or given. */
-  requestId?: number
-  role: UserRole
+  request_id: optional(whole),
+  role: oneOf(userRoles),
   /** The device's own date and time, without a zone. */
-  eventTime: string
-}
+  event_time: text,
+})

@@ -3,7 +3,7 @@ import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import { requestWrapperProvider } from '@/session/auth_provider'
 
-import type { RegisterDeviceRequest, SharePushSendRequest } from './push_records'
+import { RegisterDeviceRequest, SharePushSendRequest } from './push_records'
 
 export class PushRepository {
   readonly #api: Pick<RequestWrapper, 'post'>
@@ -13,12 +13,14 @@ export class PushRepository {
   }
 
   async registerDevice(data: RegisterDeviceRequest): Promise<void> {
-    dataOf(await this.#api.post('/api/v1/notifications/message-push/register-device', { data }))
+    dataOf(await this.#api.post('/api/v1/notifications/message-push/register-device', {
+      data: RegisterDeviceRequest.write(data),
+    }))
   }
 
   async sendNotification(data: SharePushSendRequest): Promise<void> {
     dataOf(await this.#api.post('/api/v1/notifications/message-push/send-notification', {
-      data, loadingMessage: '请求中...', showErrorToast: false,
+      data: SharePushSendRequest.write(data), loadingMessage: '请求中...', showErrorToast: false,
     }))
   }
 }

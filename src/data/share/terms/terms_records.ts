@@ -1,5 +1,5 @@
 import { flag, list, looseText, optional, text, whole, withDefault } from '@/core/wire/readers'
-import { type Read, record } from '@/core/wire/record'
+import { type Read, record, type Sent } from '@/core/wire/record'
 
 /** One published version of the terms; `slug` is the stable name by which a page finds its own. */
 export type RecentTermResponse = Read<typeof RecentTermResponse>
@@ -17,11 +17,12 @@ export const RecentTermResponse = record({
   updated_at: optional(text),
 })
 
-export interface UpdateTermConsentRequest {
-  termsVersionId: number
-  roleCode: string
-  uuid?: string
-}
+export type UpdateTermConsentRequest = Sent<typeof UpdateTermConsentRequest>
+export const UpdateTermConsentRequest = record({
+  terms_version_id: whole,
+  role_code: text,
+  uuid: optional(text),
+})
 
 export type UpdateTermConsentResponse = Read<typeof UpdateTermConsentResponse>
 export const UpdateTermConsentResponse = record({
@@ -38,8 +39,4 @@ export const PendingGroupedTerms = record({
   terms_version_id: withDefault(list(whole), []),
 })
 
-export interface BatchAgreementRequest {
-  uuid: string
-  roleCode: string
-  termsVersionId: readonly number[]
-}
+export const BatchAgreementRequest = record({ uuid: text, role_code: text, terms_version_id: list(whole) })

@@ -7,12 +7,12 @@ import type { UserRole } from '@/domain/user_role'
 import { requestWrapperProvider } from '@/session/auth_provider'
 
 import {
-  type BatchAgreementRequest, PendingGroupedTerms, RecentTermResponse, type UpdateTermConsentRequest,
+  BatchAgreementRequest, PendingGroupedTerms, RecentTermResponse, UpdateTermConsentRequest,
   UpdateTermConsentResponse,
 } from './terms_records'
 
 const RECENT_TERMS = '/api/v1/terms/get_recent_terms'
-const readTerms = (json: unknown) => readableItems(RecentTermResponse).parse(json)
+const readTerms = readableItems(RecentTermResponse).read
 
 /** The published terms and who has accepted them, for every role. */
 export class TermsRepository {
@@ -37,14 +37,14 @@ export class TermsRepository {
     // The page did not find its terms: nobody can accept what they were not shown.
     if (data.termsVersionId <= 0) throw new AppException('条款加载失败，请返回后重试')
     return dataOf(await this.#api.post('/api/v1/terms/term_consent', {
-      data, fromJson: UpdateTermConsentResponse.read, loadingMessage: '加载中...',
+      data: UpdateTermConsentRequest.write(data), fromJson: UpdateTermConsentResponse.read, loadingMessage: '加载中...',
     }))
   }
 
   /** Accepts several versions at once. */
   async batchAgreement(roleCode: string, termsVersionId: readonly number[], uuid: string): Promise<void> {
     if (!termsVersionId.length) return
-    const data: BatchAgreementRequest = { uuid, roleCode, termsVersionId }
+    const data = BatchAgreementRequest.write({ uuid, roleCode, termsVersionId })
     dataOf(await this.#api.post('/api/v1/terms/batch-agreement', { data, loadingMessage: '加载中...' }))
   }
 

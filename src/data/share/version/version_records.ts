@@ -1,11 +1,8 @@
 import { flag, optional, text, whole } from '@/core/wire/readers'
-import { type Read, record } from '@/core/wire/record'
+import { type Read, record, type Sent } from '@/core/wire/record'
 
-export interface ShareUpdateRequest {
-  platform: string
-  version: string
-  versionCode: number
-}
+export type ShareUpdateRequest = Sent<typeof ShareUpdateRequest>
+export const ShareUpdateRequest = record({ platform: text, version: text, version_code: whole })
 
 export type ShareUpdateResponse = Read<typeof ShareUpdateResponse>
 export const ShareUpdateResponse = record({

@@ -4,7 +4,7 @@ import { UIHelpers } from '@/core/services/ui_helpers'
 import { provider } from '@/core/state/provider'
 import { requestWrapperProvider } from '@/session/auth_provider'
 
-import { type ShareUpdateRequest, ShareUpdateResponse } from './version_records'
+import { ShareUpdateRequest, ShareUpdateResponse } from './version_records'
 
 export class VersionRepository {
   readonly #api: Pick<RequestWrapper, 'post'>
@@ -15,7 +15,7 @@ export class VersionRepository {
 
   async checkAppVersion(data: ShareUpdateRequest, showErrorToast: boolean): Promise<ShareUpdateResponse | null> {
     const response = await this.#api.post('/api/v1/version/check', {
-      data, fromJson: ShareUpdateResponse.read, showErrorToast,
+      data: ShareUpdateRequest.write(data), fromJson: ShareUpdateResponse.read, showErrorToast,
     })
     if (response.unreadable && showErrorToast) UIHelpers.showError('出错了，请稍后重试')
     return readableDataOf(response)

@@ -38,7 +38,7 @@ export function CrSignupServingCityPage() {
   useEffect(() => void cities.load(), [cities])
 
   const save = async () => {
-    if (promotionalCode) await signup.promotionalVerify({ promotionalCode })
+    if (promotionalCode) await signup.promotionalVerify(promotionalCode)
     await signup.setBasicInfo({ servingCityId })
     void progress.setCrProgress('crConsent')
     void page.push(routes.cr_signup_agreement.at())
