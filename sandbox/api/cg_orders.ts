@@ -173,7 +173,7 @@ export const cgOrders: Endpoint[] = [
   },
   {
     method: 'PATCH', path: '/api/v1/orders/cg/settings/taking_order/update', servers: ['cg'], message: '设置成功',
-    answer({ store, me, body }: Call<CgOrderSettingRequest>) {
+    answer({ store, me, body }: Call<Wire<typeof CgOrderSettingRequest>>) {
       for (const { setting_id, selected_item_ids } of body.settings) {
         const setting = caregiverAt(store, me.uuid).orderSettings.find((setting) => setting.setting_id === setting_id)
         for (const item of setting?.items ?? []) item.select_state = selected_item_ids.includes(item.item_id ?? 0)

@@ -1,5 +1,3 @@
-import type * as z from 'zod/mini'
-
 import type { Wire } from '@/core/wire/record'
 import type { bookedFieldsInFull, OptionInfo } from '@/data/share/order/order_records'
 import { OrderType } from '@/domain/order_type'
@@ -10,7 +8,7 @@ import { districts } from '../scene/districts'
 import type { Order, OrderForm } from '../scene/orders'
 import type { Store } from '../space'
 
-type Booked = { [Key in keyof typeof bookedFieldsInFull]?: z.input<(typeof bookedFieldsInFull)[Key]> }
+type Booked = { [Key in keyof typeof bookedFieldsInFull]?: Wire<(typeof bookedFieldsInFull)[Key]> }
 
 const periodOf = (store: Store, { service_id, daily_service_period_ids }: OrderForm) =>
   store.orderOptions[service_id ?? '']?.daily_service_periods
