@@ -1,5 +1,6 @@
-import { useEffect } from 'react'
+import { useEffect, useState } from 'react'
 
+import { PageContext, usePage } from '@/core/navigation/page'
 import type { PageEntry, Target } from '@/core/navigation/stack'
 import { useScope } from '@/core/state/react'
 import type { UserRole } from '@/domain/user_role'
@@ -23,8 +24,14 @@ function Shell({ target, tabs }: { target: Target; tabs: readonly Target[] }) {
     rememberHome(role, scope)
   }, [role, scope])
   void pageFor(target).page.load() // beside the shell's own code, not after it
-  const views = tabs.map((tab) => ({ name: tab.name as RouteName, content: <Page target={tab} /> }))
+  const views = tabs.map((tab) => ({ name: tab.name as RouteName, content: <Tab target={tab} /> }))
   return <LazyView page={shell} args={{ role, current: target.name as RouteName, tabs: views }} />
+}
+
+function Tab({ target }: { target: Target }) {
+  const page = usePage()
+  const [tab] = useState(() => page.inTab(target.name))
+  return <PageContext value={tab}><Page target={target} /></PageContext>
 }
 
 function Page({ target }: { target: Target }) {

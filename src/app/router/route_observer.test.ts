@@ -16,7 +16,7 @@ it('raises the refresh of a caregiver tab once for each arrival there', () => {
   navigator.go('/cg/home')
   navigator.go('/cg/order')
   expect(raised()).toEqual([1, 0])
-  void navigator.showOverlay('dialog', navigator.stack[0]!.id, () => null)
+  void navigator.showOverlay('dialog', navigator.stack[0]!, () => null)
   navigator.back()
   void navigator.pushView(() => null)
   navigator.back()

@@ -117,7 +117,7 @@ describe('dialogs and sheets', () => {
 it('a page that asks before it is left decides by itself', () => {
   const { navigator, picture, top } = start('/a/home', '/form')
   const question = vi.fn()
-  const stop = navigator.askBeforeBack(top().id, question)
+  const stop = navigator.askBeforeBack(top(), question)
   top().back()
   navigator.back()
   expect(question).toHaveBeenCalledTimes(2)

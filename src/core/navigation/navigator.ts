@@ -1,9 +1,24 @@
 import type { ReactNode } from 'react'
 
-import type { Dismissal, Entry, Heights, PageEntry, Stack, Target } from './stack'
+import type { Dismissal, Entry, Heights, OverlayEntry, PageEntry, Stack, Target } from './stack'
 import { changeDismissal, close, isPage, open, replace, reset, topPage } from './stack'
+import { nextInTurn, type Urgency } from './turn'
 
-export interface OverlayOptions extends Partial<Dismissal> {
+/** How long the stack has been still before something opens by itself: what closes may be about to open the next. */
+const CALM_MS = 300
+
+/** For what opens without a tap. */
+export interface Turn {
+  as: Urgency
+  /** Its name, the same wherever it is due: closed on one page, it is done with on all others. */
+  cause: string
+  /** Ends with the cause. */
+  signal?: AbortSignal
+  /** It has been seen, here or on another page. */
+  onClosed?: () => void
+}
+
+export interface OverlayOptions extends Partial<Dismissal>, Partial<Turn> {
   /** What a screen reader calls it, where its content has no heading of its own. */
   label?: string
 }
@@ -27,6 +42,11 @@ export interface PageEvents {
   onDidPop?(): void
 }
 
+interface BackQuestion {
+  readonly tab?: string
+  readonly ask: () => void
+}
+
 /**
  * The stack of pages, dialogs and sheets, and everybody who waits for one of them. Whoever opens something gets a
  * promise of its answer, which is `undefined` however else it closed.
@@ -39,8 +59,10 @@ export class Navigator {
   readonly #observers = new Set<() => void>()
   readonly #pageEvents = new Map<number, Set<PageEvents>>()
   readonly #pages = new Map<number, Page>()
-  readonly #backQuestions = new Map<number, () => void>()
+  readonly #backQuestions = new Map<number, Set<BackQuestion>>()
   readonly #start: string
+  #waiting: readonly OverlayEntry[] = []
+  #calming: ReturnType<typeof setTimeout> | undefined
 
   /**
    * `resolve` knows the routes and the guard: it tells what really opens for a wanted location. `start` is where a
@@ -83,11 +105,12 @@ export class Navigator {
     else this.#change(replace(this.#stack, id, this.#pageEntry(target)))
   }
 
+  /** Opens a dialog or sheet as soon as its page is on top and, for one that no tap asked for, its turn has come. */
   showOverlay<T>(
     kind: 'dialog' | 'sheet',
-    owner: number,
+    { id: owner, tab }: { id: number; tab?: string },
     view: (overlay: Overlay<T>) => ReactNode,
-    { outside = true, back = true, drag = true, label, heights }: SheetOptions = {},
+    { outside = true, back = true, drag = true, signal, ...options }: SheetOptions = {},
   ): Promise<T | undefined> {
     const id = ++this.#lastId
     const has = () => this.#has(id)
@@ -98,12 +121,22 @@ export class Navigator {
         return has()
       },
     }
-    return this.#open<T>({ kind, id, owner, view: () => view(overlay), dismissal: { outside, back, drag }, label, heights })
+    signal?.addEventListener('abort', () => this.close(id))
+    return new Promise((answer) => {
+      this.#answers.set(id, answer as (answer: unknown) => void)
+      this.#waiting = [
+        ...this.#waiting, { kind, id, owner, tab, view: () => view(overlay), dismissal: { outside, back, drag }, ...options },
+      ]
+      // Of several that are due at the same moment, the most pressing comes first.
+      if (options.as) queueMicrotask(() => this.#takeTurns())
+      else this.#takeTurns()
+    })
   }
 
   /** Closes this very entry, wherever it lies; without effect when it is closed already. */
   close(id: number, answer?: unknown): void {
-    if (this.#stack[0]?.id === id && topPage(this.#stack)?.id === id) this.go(this.#start)
+    if (this.#waiting.some((entry) => entry.id === id)) this.#withdraw((entry) => entry.id === id)
+    else if (this.#stack[0]?.id === id && topPage(this.#stack)?.id === id) this.go(this.#start)
     else this.#change(close(this.#stack, id), id, answer)
   }
 
@@ -115,8 +148,8 @@ export class Navigator {
       if (top.dismissal.back) this.close(top.id)
       return true
     }
-    const ask = this.#backQuestions.get(top.id)
-    if (ask) ask()
+    const question = this.#backQuestion(top)
+    if (question) question.ask()
     else if (this.#stack.length > 1) this.close(top.id)
     else return false
     return true
@@ -125,7 +158,7 @@ export class Navigator {
   /** Whether back has something to do before the app is left. */
   get canGoBack(): boolean {
     const [bottom] = this.#stack
-    return this.#stack.length > 1 || (bottom !== undefined && this.#backQuestions.has(bottom.id))
+    return this.#stack.length > 1 || (bottom !== undefined && isPage(bottom) && this.#backQuestion(bottom) !== undefined)
   }
 
   /** Asks the guard again for every open page; the first that may no longer be open decides where to go. */
@@ -154,13 +187,20 @@ export class Navigator {
     return () => known.delete(events)
   }
 
-  askBeforeBack(id: number, question: () => void): () => void {
-    this.#backQuestions.set(id, question)
+  /** Of several, the newest asks: a part of a page may have one of its own for as long as it is there. */
+  askBeforeBack({ id, tab }: { id: number; tab?: string }, ask: () => void): () => void {
+    const known = this.#backQuestions.get(id) ?? new Set()
+    const question = { tab, ask }
+    this.#backQuestions.set(id, known.add(question))
     this.#tellObservers()
     return () => {
-      if (this.#backQuestions.get(id) === question) this.#backQuestions.delete(id)
+      known.delete(question)
       this.#tellObservers()
     }
+  }
+
+  #backQuestion({ id, target }: PageEntry): BackQuestion | undefined {
+    return [...this.#backQuestions.get(id) ?? []].findLast(({ tab }) => !tab || tab === target.name)
   }
 
   #has(id: number): boolean {
@@ -196,10 +236,44 @@ export class Navigator {
     if (uncovered && uncovered.id !== covered?.id && before.some(({ id }) => id === uncovered.id)) {
       this.#tellPage(uncovered.id, 'onResume')
     }
-    for (const { id } of closed) {
-      this.#answers.get(id)?.(id === answered ? answer : undefined)
-      this.#answers.delete(id)
-    }
+    for (const { id } of closed) this.#answer(id, id === answered ? answer : undefined)
+    this.#withdraw(({ owner }) => !this.#has(owner))
+    for (const entry of closed) if (!isPage(entry)) this.#endEverywhere(entry)
+
+    clearTimeout(this.#calming)
+    this.#calming = setTimeout(() => {
+      this.#calming = undefined
+      this.#takeTurns()
+    }, CALM_MS)
+    this.#takeTurns()
+  }
+
+  #answer(id: number, answer?: unknown): void {
+    this.#answers.get(id)?.(answer)
+    this.#answers.delete(id)
+  }
+
+  #takeTurns(): void {
+    const next = nextInTurn(this.#waiting, this.#stack, !this.#calming)
+    if (!next) return
+    this.#waiting = this.#waiting.filter((entry) => entry !== next)
+    this.#change(open(this.#stack, next))
+  }
+
+  /** Gives up what hasn't opened yet. */
+  #withdraw(isMeant: (entry: OverlayEntry) => boolean): readonly OverlayEntry[] {
+    const gone = this.#waiting.filter(isMeant)
+    if (gone.length) this.#waiting = this.#waiting.filter((entry) => !gone.includes(entry))
+    for (const { id } of gone) this.#answer(id)
+    return gone
+  }
+
+  /** Several pages may have the same to say, such as two of one order. */
+  #endEverywhere({ cause, onClosed }: OverlayEntry): void {
+    onClosed?.()
+    if (!cause) return
+    for (const entry of this.#withdraw((entry) => entry.cause === cause)) entry.onClosed?.()
+    for (const entry of this.#stack) if (!isPage(entry) && entry.cause === cause) this.close(entry.id)
   }
 
   #tellObservers(): void {
@@ -220,10 +294,13 @@ export class Page {
   readonly id: number
   /** What it was opened with. */
   readonly args: object
+  /** Set for what is drawn in one tab of a shell. */
+  readonly tab?: string
 
-  constructor(navigator: Navigator, id: number) {
+  constructor(navigator: Navigator, id: number, tab?: string) {
     this.#navigator = navigator
     this.id = id
+    this.tab = tab
     this.args = navigator.stack.filter(isPage).find((entry) => entry.id === id)?.target.args ?? {}
   }
 
@@ -233,7 +310,13 @@ export class Page {
 
   /** Dialogs and sheets do not count. */
   get isOnTop(): boolean {
-    return topPage(this.#navigator.stack)?.id === this.id
+    const top = topPage(this.#navigator.stack)
+    return top?.id === this.id && (!this.tab || this.tab === top.target.name)
+  }
+
+  /** The same page for one of its tabs: what that opens waits until it is showing. */
+  inTab(name: string): Page {
+    return new Page(this.#navigator, this.id, name)
   }
 
   /** Leaves only the page at this location; to a tab, its shell. */
@@ -255,11 +338,11 @@ export class Page {
   }
 
   showDialog<T = void>(view: (dialog: Overlay<T>) => ReactNode, options?: OverlayOptions): Promise<T | undefined> {
-    return this.isOpen ? this.#navigator.showOverlay('dialog', this.id, view, options) : Promise.resolve(undefined)
+    return this.isOpen ? this.#navigator.showOverlay('dialog', this, view, options) : Promise.resolve(undefined)
   }
 
   showSheet<T = void>(view: (sheet: Overlay<T>) => ReactNode, options?: SheetOptions): Promise<T | undefined> {
-    return this.isOpen ? this.#navigator.showOverlay('sheet', this.id, view, options) : Promise.resolve(undefined)
+    return this.isOpen ? this.#navigator.showOverlay('sheet', this, view, options) : Promise.resolve(undefined)
   }
 
   close(answer?: unknown): void {

@@ -37,8 +37,8 @@ export function usePageVisibility(events: PageEvents): void {
 /** While `question` is given, back runs it instead of closing the page; it decides by itself whether to close. */
 export function useBackQuestion(question: (() => void) | null): void {
   const navigator = useNavigator()
-  const { id } = usePage()
+  const page = usePage()
   const ask = useEffectEvent(() => question?.())
   const asks = question !== null
-  useLayoutEffect(() => (asks ? navigator.askBeforeBack(id, () => ask()) : undefined), [navigator, id, asks])
+  useLayoutEffect(() => (asks ? navigator.askBeforeBack(page, () => ask()) : undefined), [navigator, page, asks])
 }

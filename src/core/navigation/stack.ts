@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react'
 
+import type { Urgency } from './turn'
+
 /** What stands behind a location: a route's name and the arguments read from it. */
 export interface Target {
   readonly location: string
@@ -32,6 +34,11 @@ export interface OverlayEntry {
   readonly id: number
   /** The page that opened it and takes it along when it closes. */
   readonly owner: number
+  /** The tab of that page that opened it. */
+  readonly tab?: string
+  readonly as?: Urgency
+  readonly cause?: string
+  readonly onClosed?: () => void
   readonly view: () => ReactNode
   readonly dismissal: Dismissal
   readonly label?: string

@@ -15,7 +15,7 @@ export async function askForNotifications(page: Page, scope: Reader): Promise<vo
     text: '通知\n经授权，我们可以向您发送必要的消息通知。',
     yes: '同意',
     no: '不同意',
-  }, { outside: false })
+  }, { as: 'question', cause: 'notifications', outside: false })
   if (agreed === undefined) return
   scope.set(crHomeNotificationPermissionRequestedProvider, true)
   if (agreed) await requestPermission('notifications')

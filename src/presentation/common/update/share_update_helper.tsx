@@ -1,4 +1,4 @@
-import type { Overlay, Page } from '@/core/navigation/navigator'
+import type { Overlay, OverlayOptions, Page } from '@/core/navigation/navigator'
 import { QLogger } from '@/core/services/q_logger'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import type { Reader } from '@/core/state/provider'
@@ -18,9 +18,6 @@ interface Shown {
   showLatestToast?: boolean
 }
 
-/** Several pages may ask at once; a person is asked once. */
-let isAsking = false
-
 /**
  * Offers a newer version of the app where there is one, and ends when that offer is closed. It never fails, and without
  * `shown` nobody notices a search that finds nothing.
@@ -29,7 +26,8 @@ export async function checkAndShowUpdateDialog(page: Page, scope: Reader, shown:
   const loading = shown.showLoading ? UIHelpers.showLoading('检查更新中...') : null
   try {
     const update = await findUpdate(scope, shown.showErrorToast ?? false).finally(() => loading?.dismiss())
-    if (update?.hasUpdate) await offer(page, update)
+    const isAskedFor = Object.values(shown).includes(true)
+    if (update?.hasUpdate) await offer(page, update, isAskedFor ? {} : { as: 'question' })
     else if (shown.showLatestToast) UIHelpers.showToast('当前已是最新版本')
   } catch (error) {
     QLogger.e(`检查更新失败: ${error}`)
@@ -43,25 +41,19 @@ async function findUpdate(scope: Reader, showErrorToast: boolean): Promise<Share
   return scope.read(versionRepositoryProvider).checkAppVersion(request, showErrorToast)
 }
 
-async function offer(page: Page, update: ShareUpdateResponse): Promise<void> {
-  if (isAsking) return
-  isAsking = true
+async function offer(page: Page, update: ShareUpdateResponse, turn: OverlayOptions): Promise<void> {
   const isForced = update.forceUpdate ?? false
-  try {
-    await page.showDialog((dialog) => (
-      <QVVerticalAlertDialog
-        icon={<SystemUpdate />}
-        title={update.title?.trim() || '发现新版本'}
-        content={<div className={styles.news}>{update.content?.trim() || '检测到新版本，请尽快升级。'}</div>}
-        primaryText={update.confirmText?.trim() || '立即升级'}
-        onPrimary={() => void upgrade(dialog, update)}
-        secondaryText={isForced ? undefined : update.cancelText?.trim() || '稍后再说'}
-        onSecondary={dialog.close}
-      />
-    ), { outside: !isForced, back: !isForced })
-  } finally {
-    isAsking = false
-  }
+  await page.showDialog((dialog) => (
+    <QVVerticalAlertDialog
+      icon={<SystemUpdate />}
+      title={update.title?.trim() || '发现新版本'}
+      content={<div className={styles.news}>{update.content?.trim() || '检测到新版本，请尽快升级。'}</div>}
+      primaryText={update.confirmText?.trim() || '立即升级'}
+      onPrimary={() => void upgrade(dialog, update)}
+      secondaryText={isForced ? undefined : update.cancelText?.trim() || '稍后再说'}
+      onSecondary={dialog.close}
+    />
+  ), { ...turn, cause: 'update', outside: !isForced, back: !isForced })
 }
 
 /** A forced update stays on the screen until something has opened. */

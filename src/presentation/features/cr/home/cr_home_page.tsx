@@ -53,8 +53,7 @@ export function CrHomePage() {
   useTabLoad('cr_home', async () => {
     void device.registerDevice()
     await Promise.all([home.load(), home.checkOrderProgress(), mine.load()])
-    await checkAndShowUpdateDialog(page, scope)
-    void askForNotifications(page, scope)
+    void checkAndShowUpdateDialog(page, scope).then(() => askForNotifications(page, scope))
   })
   useListen(crHomePushProvider, (message) => {
     if (!message) return

@@ -20,7 +20,7 @@ export function GuestHomePage() {
   const isComing = useWatch(serviceProvider, ({ data, state }) => !data && state !== 'error')
   useTabLoad('guest_home', async () => {
     await catalogue.load()
-    await checkAndShowUpdateDialog(page, scope)
+    void checkAndShowUpdateDialog(page, scope)
   })
 
   const openServices = () => page.go(routes.guest_service.at())

@@ -1,0 +1,23 @@
+import { type OverlayEntry, type Stack, topPage } from './stack'
+
+/**
+ * What opens although nobody asked for it by a tap, by how pressing it is: each opens above the ones before it, and
+ * never above its like. A question waits until nothing else is open.
+ */
+export type Urgency = 'question' | 'request' | 'news'
+
+const urgencies: readonly (Urgency | undefined)[] = ['question', 'request', 'news']
+const weigh = ({ as }: Pick<OverlayEntry, 'as'>) => Math.max(0, urgencies.indexOf(as))
+
+/** Which of the waiting dialogs and sheets opens now. What a tap asked for only waits for its own page. */
+export function nextInTurn(waiting: readonly OverlayEntry[], stack: Stack, isCalm: boolean): OverlayEntry | undefined {
+  const page = topPage(stack)
+  if (!page) return undefined
+  const open = stack.slice(stack.indexOf(page) + 1) as readonly OverlayEntry[]
+  const isOpen = (cause: string | undefined) => open.some((each) => cause && each.cause === cause)
+  const here = waiting.filter(({ owner, tab, cause }) =>
+    owner === page.id && (!tab || tab === page.target.name) && !isOpen(cause))
+  const asked = here.find(({ as }) => !as)
+  if (asked || !isCalm) return asked
+  return here.toSorted((a, b) => weigh(b) - weigh(a)).find((entry) => open.every((each) => weigh(each) < weigh(entry)))
+}

@@ -1,0 +1,39 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+
+import type { Turn } from './navigator'
+
+interface Unasked extends Omit<Turn, 'signal'> {
+  /** Opens it by `showDialog`, `showSheet` or `ask`, with `turn` among the options. */
+  open: (turn: Turn) => Promise<unknown>
+}
+
+/**
+ * Opens what is due on this page without anybody's tap: a request that waits, news, a question. Give all that is due
+ * now, as the state has it; what is no longer given closes by itself. Each opens once, in turn and only while its page
+ * is on top. The answer opens one again, for a button that leads back to a sheet that was put aside.
+ */
+export function useUnasked(due: readonly Unasked[]): (cause: string) => void {
+  const [opened] = useState(() => new Map<string, AbortController>())
+  const open = (cause: string) => {
+    const wanted = due.find((each) => each.cause === cause)
+    if (!wanted) return
+    opened.get(cause)?.abort()
+    const end = new AbortController()
+    opened.set(cause, end)
+    void wanted.open({ as: wanted.as, cause, onClosed: wanted.onClosed, signal: end.signal })
+  }
+  const openNew = useEffectEvent((cause: string) => void (opened.has(cause) || open(cause)))
+  useEffect(() => {
+    const causes = new Set(due.map(({ cause }) => cause))
+    for (const [cause, end] of opened) {
+      if (causes.has(cause)) continue
+      opened.delete(cause)
+      end.abort()
+    }
+    for (const cause of causes) openNew(cause)
+  }, [due, opened])
+  useEffect(() => () => {
+    for (const end of opened.values()) end.abort()
+  }, [opened])
+  return open
+}
