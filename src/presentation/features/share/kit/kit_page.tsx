@@ -12,6 +12,7 @@ import { ListSamples } from './list_samples'
 import { OtherSamples } from './other_samples'
 import { PhotoSamples } from './photo_samples'
 import { PickerSamples } from './picker_samples'
+import { SectionSamples } from './section_samples'
 
 /** Only while the app is developed: every part of the kit in its states, with a line on when to use it. */
 export function KitPage() {
@@ -33,6 +34,7 @@ export function KitPage() {
       <DialogSamples />
       <PickerSamples />
       <PhotoSamples />
+      <SectionSamples />
       <ListSamples />
       <OtherSamples />
     </QVScaffold>

@@ -1,0 +1,78 @@
+import { type ReactNode, useEffect, useRef } from 'react'
+
+import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { classNames } from '@/core/widgets/class_names'
+import { StatusLine } from '@/core/widgets/status_line'
+import Check from '~icons/material-symbols/check-rounded'
+import ChevronRight from '~icons/material-symbols/chevron-right-rounded'
+
+import styles from './section_card.module.css'
+
+interface Props {
+  title: string
+  /** What was chosen, told once the section is confirmed. */
+  summary?: string | null
+  isCurrent: boolean
+  isCompleted: boolean
+  /** Everything was confirmed: the content stays in sight, and is changed on request only. */
+  isReviewed?: boolean
+  isModifying?: boolean
+  onOpen: () => void
+  onModify?: () => void
+  /** Confirms the content. Without it, a choice in the content leads on by itself. */
+  onNext?: () => void
+  isNextEnabled?: boolean
+  children: ReactNode
+}
+
+/** One question of a long form. It unfolds when its turn comes, and can be opened again once it was confirmed. */
+export function SectionCard({
+  title, summary, isCurrent, isCompleted, isReviewed = false, isModifying = false, onOpen, onModify, onNext,
+  isNextEnabled, children,
+}: Props) {
+  const card = useRef<HTMLElement>(null)
+  const header = useRef<HTMLButtonElement>(null)
+  const wasCurrent = useRef(isCurrent)
+  useEffect(() => {
+    if (isCurrent && !wasCurrent.current) {
+      card.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
+      // The button that led here is gone, and a keyboard or screen reader would begin at the top of the page.
+      if (document.activeElement === document.body) header.current?.focus({ preventScroll: true })
+    }
+    wasCurrent.current = isCurrent
+  }, [isCurrent])
+
+  const isOpen = isCurrent || isReviewed
+  const isLocked = isReviewed && !isModifying
+  return (
+    <section ref={card} className={classNames(styles.card, (isCurrent || isCompleted) && styles.reached)}>
+      <StatusLine className={styles.line} isDashed={!isCompleted} />
+      {isCurrent && <div className={styles.marker} />}
+      <h2>
+        <button
+          ref={header}
+          type="button"
+          className={styles.header}
+          disabled={!isCurrent && !isCompleted}
+          aria-expanded={isOpen}
+          onClick={onOpen}
+        >
+          {isCompleted && <Check className={styles.check} aria-label="已完成" />}
+          <span className={styles.title}>{title}</span>
+          {isCompleted && <span className={styles.summary}>{summary}</span>}
+          {isCompleted && <ChevronRight className={classNames(styles.arrow, isCurrent && styles.down)} aria-hidden />}
+        </button>
+      </h2>
+      {isOpen && (
+        <div className={styles.body}>
+          {children}
+          {onNext && (
+            <BaseOutlinedButton className={styles.next} enabled={isLocked || isNextEnabled} onPressed={isLocked ? onModify : onNext}>
+              {isModifying ? '完成' : isReviewed ? '修改' : '下一步'}
+            </BaseOutlinedButton>
+          )}
+        </div>
+      )}
+    </section>
+  )
+}
