@@ -1,7 +1,8 @@
 import { useState } from 'react'
 
 import { SectionCard } from '@/presentation/common/order/section_card'
-import { RadioRows } from '@/presentation/frame/form/radio_rows'
+import { Card } from '@/presentation/frame/card/card'
+import { RadioRows } from '@/presentation/frame/card/choice_rows'
 
 import { Sample } from './sample'
 
@@ -43,9 +44,11 @@ export function SectionSamples() {
               onModify={() => setModifying(number)}
               onNext={() => confirm(number)}
             >
-              {isReviewed && modifying !== number
-                ? <p>{chosen[index]}</p>
-                : <RadioRows label={title} items={items} value={chosen[index]} onChanged={change} />}
+              <Card>
+                {isReviewed && modifying !== number
+                  ? <p>{chosen[index]}</p>
+                  : <RadioRows label={title} items={items} value={chosen[index]} onChanged={change} />}
+              </Card>
             </SectionCard>
           )
         })}
