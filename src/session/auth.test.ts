@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 
+import { readApiResponse } from '@/core/network/api_response'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import type { LocalStorageService } from '@/core/storage/local_storage_service'
 import type { SecureStorage } from '@/platform/secure_storage'
@@ -29,7 +30,7 @@ async function device(encrypted: Record<string, string> = {}, plain: Record<stri
   const repository = new AuthRepository(preferences as LocalStorageService, secure as SecureStorage, { post } as unknown as RequestWrapper)
   const services = vi.fn(async () => {})
   const auth = new AuthNotifier(repository, () => [services], () => {})
-  const answer = (data: object | null, success = true, message = '') => post.mockResolvedValueOnce({ success, message, data })
+  const answer = (data: object | null, success = true, message = '') => post.mockResolvedValueOnce(readApiResponse({ success, message, data }))
   return { auth, answer, post, secret, open, services }
 }
 
@@ -68,7 +69,7 @@ describe('signing in', () => {
     ['a success without data', { success: true, message: '', data: null }, '登录失败，请稍后重试'],
   ])('%s changes nobody and reaches the caller', async (_, response, message) => {
     const { auth, post, secret } = await device({ user_info: JSON.stringify(stored) })
-    post.mockResolvedValue(response)
+    post.mockResolvedValue(readApiResponse(response))
     await expect(auth.loginPassword(login)).rejects.toThrow(message)
     await expect(auth.weChatLogin('code', 'cr', 'state')).rejects.toThrow(message)
     expect(auth.state.user).toEqual(guestUser)

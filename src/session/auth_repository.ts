@@ -1,8 +1,9 @@
 import { ApiConfig } from '@/core/network/api_config'
 import { AppException } from '@/core/network/app_exception'
+import { dataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
+import { tellFailure } from '@/core/network/tell_failure'
 import { QLogger } from '@/core/services/q_logger'
-import { UIHelpers } from '@/core/services/ui_helpers'
 import type { LocalStorageService } from '@/core/storage/local_storage_service'
 import type { Written } from '@/core/wire/readers'
 import { getUserRoleSafely, type UserRole } from '@/domain/user_role'
@@ -139,17 +140,16 @@ export class AuthRepository {
     path: string,
     { failure, loadingMessage = '加载中...', silentSuccess = false, ...call }: Call<T> & { silentSuccess?: boolean },
   ): Promise<T | null> {
-    const { success, message, data } = await this.#api.post(path, { ...call, loadingMessage, showSuccessToast: !silentSuccess })
-    if (success) return data
-    QLogger.e(`${failure}: ${path}`)
-    throw new AppException(message)
+    const response = await this.#api.post(path, { ...call, loadingMessage, showSuccessToast: !silentSuccess })
+    if (response.refusal) QLogger.e(`${failure}: ${path}`)
+    return dataOf(response)
   }
 
   #required<T>(data: T | null): T {
     if (data !== null) return data
-    const message = '登录失败，请稍后重试'
-    UIHelpers.showError(message) // in place of the server's word of success, which is on the screen already
-    throw new AppException(message)
+    const failure = new AppException('登录失败，请稍后重试')
+    tellFailure(failure) // in place of the server's word of success, which is on the screen already
+    throw failure
   }
 
   async #change(news: Partial<UserEntity>): Promise<UserEntity> {

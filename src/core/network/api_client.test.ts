@@ -15,6 +15,7 @@ let answers: Answer[]
 const json = (body: unknown, headers = {}, status = 200): Answer => () =>
   new Response(JSON.stringify(body), { status, headers: { 'content-type': 'application/json', ...headers } })
 const broken: Answer = () => new Response('{"da', { headers: { 'content-type': 'application/json' } })
+const webPage: Answer = () => new Response('<!doctype html><title>登录 Wi-Fi</title>', { headers: { 'content-type': 'text/html' } })
 const refusal: Answer = () => new Response('', { status: 401 })
 const silence: Answer = ({ signal }) =>
   new Promise((_, reject) => signal?.addEventListener('abort', () => reject(new Error('aborted'))))
@@ -84,11 +85,12 @@ it('names the app in every request and writes query and body as the servers read
 it.each<[string, string, Answer[], number, string | null]>([
   ['a GET that times out', 'GET', [silence], 2, null],
   ['a GET that times out twice', 'GET', [silence, silence], 2, '网络连接超时，请检查网络后重试'],
-  ['a GET that times out, then is refused', 'GET', [silence, refusal], 2, '网络连接超时，请检查网络后重试'],
+  ['a GET that times out, then finds the session expired', 'GET', [silence, refusal], 2, '网络请求失败，FailureKind.expired'],
   ['a POST that times out', 'POST', [silence], 1, '网络连接超时，请检查网络后重试'],
   ['a GET without connection', 'GET', [noConnection], 1, '网络请求失败，FailureKind.connectionError'],
   ['a GET with status 500', 'GET', [json({}, {}, 500)], 1, '网络请求失败，FailureKind.badResponse'],
   ['a POST with a broken answer', 'POST', [broken], 1, '网络请求失败，FailureKind.badResponse'],
+  ['a POST that somebody else answers with a web page', 'POST', [webPage], 1, '网络请求失败，FailureKind.badResponse'],
 ])('%s (%s)', async (_what, method, given, times, message) => {
   answers = given
   const outcome = clientOf().rawRequest(method, '/a').then(() => null, (error: Error) => error.message)
@@ -112,7 +114,7 @@ it('signs out only whom a server of ours refuses now', async () => {
     await expect(client.rawRequest('POST', path)).rejects.toMatchObject({ kind })
   }
   await refused('https://maps.test/x', 'badResponse')
-  await refused('/a', 'badResponse', () => { account.token = 'bert' })
+  await refused('/a', 'expired', () => { account.token = 'bert' })
   expect(account.signedOut).toEqual([])
   await refused('/a', 'expired')
   expect(account.signedOut).toEqual(['bert'])

@@ -5,6 +5,7 @@ import { readPackageInfo } from '@/platform/package_info'
 
 import { ApiConfig } from './api_config'
 import type { ResponseCache } from './response_cache'
+import { markTold } from './tell_failure'
 import { exchange, type HttpAnswer, type HttpRequest, TransportFailure } from './transport'
 
 const PAUSE_MS = 1000
@@ -30,7 +31,7 @@ export interface RequestOptions {
 export interface TransportResponse {
   readonly statusCode: number
   readonly statusMessage: string
-  /** The decoded JSON, a text of another kind, or `null` for an empty body. */
+  /** The decoded JSON, or `null` for an empty body. */
   readonly data: unknown
 }
 
@@ -49,10 +50,10 @@ function bodyOf(data: RequestOptions['data']): { type?: string; body?: string | 
   return { type: 'application/json', body: data && JSON.stringify(data) }
 }
 
-function responseOf({ status, statusText, headers, text }: HttpAnswer): TransportResponse {
-  const isJson = text !== '' && /json/i.test(headers['content-type'] ?? '')
+/** Whatever isn't JSON comes from somebody else, such as a gateway or the Wi-Fi of a hotel. */
+function responseOf({ status, statusText, text }: HttpAnswer): TransportResponse {
   try {
-    return { statusCode: status, statusMessage: statusText, data: isJson ? JSON.parse(text) : text || null }
+    return { statusCode: status, statusMessage: statusText, data: text.trim() ? JSON.parse(text) : null }
   } catch {
     throw new TransportFailure('badResponse')
   }
@@ -90,8 +91,8 @@ export class ApiClient {
       QLogger.e(`❌ ${method} ${path.split('?')[0]} - ${failure}`)
       if (!(failure instanceof TransportFailure) || !mayBeRepeated(failure, method)) throw failure
       await new Promise((resolve) => setTimeout(resolve, PAUSE_MS))
-      return this.#send(method, path, options).catch(() => {
-        throw failure
+      return this.#send(method, path, options).catch((again: TransportFailure) => {
+        throw again.kind === 'expired' ? again : failure
       })
     }
   }
@@ -110,13 +111,16 @@ export class ApiClient {
       cache?.renew(request, answer)
       return responseOf(kept.answer)
     }
-    if (answer.status === 401 && request.headers.authorization && token === this.#account.token()) {
+    if (answer.status === 401 && request.headers.authorization) {
       await this.#signOut(token)
-      throw new TransportFailure('expired')
+      const failure = new TransportFailure('expired')
+      markTold(failure)
+      throw failure
     }
     if (answer.status < 200 || answer.status > 299) throw new TransportFailure('badResponse')
+    const response = responseOf(answer)
     if (method === 'GET' && mayBeKept(answer)) void this.#keep(request, answer, token)
-    return responseOf(answer)
+    return response
   }
 
   async #prepare(method: string, path: string, { queryParameters = {}, data }: RequestOptions) {
@@ -148,6 +152,7 @@ export class ApiClient {
 
   /** Not for a late refusal of an earlier token, which says nothing about the person who is signed in now. */
   async #signOut(token: string): Promise<void> {
+    if (token !== this.#account.token()) return
     try {
       await this.#account.unauthorized(token)
     } catch (error) {

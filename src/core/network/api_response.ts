@@ -1,6 +1,8 @@
 import { QLogger } from '@/core/services/q_logger'
 import { Unreadable } from '@/core/wire/readers'
 
+import { AppException, FAILED } from './app_exception'
+
 export type FromJson<T> = (json: unknown) => T
 
 /** What the two servers wrap around nearly every answer. */
@@ -12,6 +14,8 @@ export interface ApiResponse<T> {
   /** There was data, but not of the expected kind; it is not the same as none. */
   readonly unreadable: boolean
   readonly success: boolean
+  /** The server's no, with its sentence; `null` beside a success. */
+  readonly refusal: AppException | null
 }
 
 export const isObject = (json: unknown): json is Record<string, unknown> =>
@@ -32,13 +36,9 @@ function flagOf(value: unknown): boolean {
 /** The name of the field in question, never what stood in it. */
 const placeOf = (error: unknown) => (error instanceof Unreadable && error.place.join('.')) || 'unexpected kind'
 
-/** An answer that came without an envelope. */
-export const successOf = <T>(data: T | null): ApiResponse<T> =>
-  ({ code: 0, message: 'Success', error: '', data, unreadable: false, success: true })
-
 /** Reads the envelope, however the server spells it. Without `fromJson` the data stays as it came. */
 export function readApiResponse<T>(json: unknown, fromJson = (data: unknown) => data as T): ApiResponse<T> {
-  if (!isObject(json)) return successOf<T>(null)
+  if (!isObject(json)) return readApiResponse({ message: 'Success' })
   const givenCode = json.code ?? json.status ?? null
   const code = codeOf(givenCode)
   // Code 0 stands for success even beside a "success" that says no; only a missing code leaves the word to that.
@@ -51,14 +51,11 @@ export function readApiResponse<T>(json: unknown, fromJson = (data: unknown) => 
     unreadable = true
     QLogger.e(`数据类型转换失败: ${placeOf(error)}`)
   }
-  return {
-    code,
-    message: textOf(json.message ?? json.msg ?? '操作成功'),
-    error: textOf(json.error ?? json.err ?? ''),
-    data,
-    unreadable,
-    success: flagOf(json.success) || coded,
-  }
+  const success = flagOf(json.success) || coded
+  const words = textOf(json.message ?? json.msg ?? '')
+  const message = words || (success ? '操作成功' : FAILED)
+  const error = textOf(json.error ?? json.err ?? '')
+  return { code, message, error, data, unreadable, success, refusal: success ? null : new AppException(message) }
 }
 
 /** A list, or the list within a page of results, or a single record; what can't be read of a list is left out. */

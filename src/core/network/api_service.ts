@@ -1,10 +1,13 @@
 import type { ApiClient, QueryParameters, RequestOptions, TransportResponse } from './api_client'
-import { type ApiResponse, type FromJson, isObject, parseList, readApiResponse, successOf } from './api_response'
+import { type ApiResponse, type FromJson, isObject, parseList, readApiResponse } from './api_response'
+import { TransportFailure } from './transport'
 
 export interface ReadOptions<T> {
   queryParameters?: QueryParameters
   /** Makes the payload of the answer; `read` of a declared record, as a rule. */
   fromJson?: FromJson<T>
+  /** False for an answer without envelope: the whole body is the payload. A refusal has its envelope all the same. */
+  useStandardResponse?: boolean
 }
 
 export interface ListOptions<T> extends ReadOptions<T> {
@@ -12,9 +15,14 @@ export interface ListOptions<T> extends ReadOptions<T> {
   fromJson: FromJson<T>
 }
 
-export interface PostOptions<T> extends ReadOptions<T>, RequestOptions {
-  /** False for an answer without envelope: the whole body is the payload. */
-  useStandardResponse?: boolean
+export interface WriteOptions<T> extends ReadOptions<T>, RequestOptions {}
+
+/** What changes something at a server. */
+export type WriteMethod = 'POST' | 'PUT' | 'PATCH' | 'DELETE'
+
+function responseOf<T>(body: unknown, { fromJson, useStandardResponse = true }: ReadOptions<T>): ApiResponse<T> {
+  const isRefusal = isObject(body) && body.success === false
+  return readApiResponse(useStandardResponse || isRefusal ? body : { data: body }, fromJson)
 }
 
 /** Turns answers into envelopes with a payload of the wanted type. */
@@ -25,20 +33,22 @@ export class ApiService {
     this.#client = client
   }
 
-  async get<T>(path: string, { fromJson, queryParameters }: ReadOptions<T> = {}): Promise<ApiResponse<T>> {
+  /** An empty answer says nothing, not that there is nothing. */
+  async get<T>(path: string, { queryParameters, ...reading }: ReadOptions<T> = {}): Promise<ApiResponse<T>> {
     const { data } = await this.rawRequest('GET', path, { queryParameters })
-    return readApiResponse(data, fromJson)
+    const isAnswer = reading.useStandardResponse === false ? data !== null : isObject(data)
+    if (!isAnswer) throw new TransportFailure('badResponse')
+    return responseOf(data, reading)
   }
 
-  getList<T>(path: string, { fromJson, queryParameters }: ListOptions<T>): Promise<ApiResponse<T[]>> {
-    return this.get(path, { queryParameters, fromJson: (payload) => parseList(payload, fromJson) })
+  getList<T>(path: string, { fromJson, ...options }: ListOptions<T>): Promise<ApiResponse<T[]>> {
+    return this.get(path, { ...options, fromJson: (payload) => parseList(payload, fromJson) })
   }
 
-  async post<T>(path: string, options: PostOptions<T> = {}): Promise<ApiResponse<T>> {
-    const { fromJson, useStandardResponse = true } = options
-    const { data } = await this.rawRequest('POST', path, options)
-    if (useStandardResponse) return readApiResponse(data, fromJson)
-    return successOf(fromJson && isObject(data) ? fromJson(data) : null)
+  /** An empty answer is a success. */
+  async write<T>(method: WriteMethod, path: string, options: WriteOptions<T> = {}): Promise<ApiResponse<T>> {
+    const { data } = await this.rawRequest(method, path, options)
+    return responseOf(data, options)
   }
 
   rawRequest(method: string, path: string, options?: RequestOptions): Promise<TransportResponse> {

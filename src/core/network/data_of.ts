@@ -1,9 +1,9 @@
 import type { ApiResponse } from './api_response'
 import { AppException } from './app_exception'
 
-/** What a server answered. Its refusal fails with its own sentence, which the request wrapper has shown already. */
-export function dataOf<T>({ success, message, data }: ApiResponse<T>): T | null {
-  if (!success) throw new AppException(message)
+/** What a server answered. Its refusal fails with its own sentence. */
+export function dataOf<T>({ refusal, data }: ApiResponse<T>): T | null {
+  if (refusal) throw refusal
   return data
 }
 

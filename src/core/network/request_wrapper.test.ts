@@ -3,10 +3,11 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { currentOverlay, UIHelpers } from '@/core/services/ui_helpers'
 
 import { ApiService } from './api_service'
-import { AppException } from './app_exception'
 import { RequestWrapper } from './request_wrapper'
+import { markTold, tellFailure } from './tell_failure'
+import { TransportFailure } from './transport'
 
-const lost = new AppException('网络连接超时，请检查网络后重试')
+const lost = new TransportFailure('timeout')
 
 /** The path says after how many milliseconds the answer comes. */
 function apiWith(answer: unknown = { code: 0, message: '已保存' }) {
@@ -55,12 +56,16 @@ it.each<[string, unknown, (api: RequestWrapper) => Promise<unknown>, string | nu
   ['a silent refusal', refused, (api) => api.get('0', { showErrorToast: false }), null],
   ['a failure', lost, (api) => api.getList('0', { fromJson: String }), 'error: 出错了，请稍后重试'],
   ['a silent failure', lost, (api) => api.get('0', { showErrorToast: false }), null],
-  ['a raw refusal', refused, (api) => api.rawPost('0'), null],
-  ['a raw failure', lost, (api) => api.rawDelete('0'), 'error: 出错了，请稍后重试'],
-  ['a failure to take an order', lost, (api) => api.rawPut('0'), null],
+  ['a refused deletion', refused, (api) => api.delete('0'), 'error: 余额不足'],
+  ['a refusal that the page shows itself', refused, async (api) => markTold((await api.put('0')).refusal), null],
+  ['a failure that a button tells too', lost, (api) => api.patch('0').catch((error: Error) => {
+    tellFailure(error)
+    UIHelpers.showInfo('已保留您的修改')
+    throw error
+  }), 'info: 已保留您的修改'],
 ])('shows for %s', async (_what, answer, call, toast) => {
   const outcome = call(apiWith(answer)).catch((error: unknown) => error)
-  await vi.advanceTimersByTimeAsync(0)
+  await vi.advanceTimersByTimeAsync(1)
   expect(seen()).toEqual([null, toast])
   expect((await outcome) === lost).toBe(answer === lost)
 })

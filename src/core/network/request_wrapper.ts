@@ -3,8 +3,8 @@ import { UIHelpers } from '@/core/services/ui_helpers'
 
 import type { RequestOptions, TransportResponse } from './api_client'
 import type { ApiResponse } from './api_response'
-import type { ApiService, ListOptions, PostOptions, ReadOptions } from './api_service'
-import { TransportFailure } from './transport'
+import type { ApiService, ListOptions, ReadOptions, WriteMethod, WriteOptions } from './api_service'
+import { tellFailure } from './tell_failure'
 
 /** What a person sees of a call. */
 interface Shown {
@@ -14,39 +14,41 @@ interface Shown {
   showErrorToast?: boolean
 }
 
-interface ShownOfPost extends Shown {
+interface ShownOfWrite extends Shown {
   /** Tells the server's message of success too. */
   showSuccessToast?: boolean
 }
 
-async function watched<R>(call: () => Promise<R>, { loadingMessage, showErrorToast = true }: Shown): Promise<R> {
-  const loading = loadingMessage === undefined ? null : UIHelpers.showLoading(loadingMessage)
+/** Leaves the first word to whoever made the call: a page that shows the failure in its own place needs no toast. */
+function tellSoon(error: unknown, { showErrorToast = true }: Shown): void {
+  if (showErrorToast) setTimeout(() => tellFailure(error))
+}
+
+async function watched<R>(call: () => Promise<R>, shown: Shown): Promise<R> {
+  const loading = shown.loadingMessage === undefined ? null : UIHelpers.showLoading(shown.loadingMessage)
   try {
     return await call()
   } catch (error) {
-    const isTold = error instanceof TransportFailure && error.kind === 'expired'
-    if (showErrorToast && !isTold) UIHelpers.showError('出错了，请稍后重试')
+    tellSoon(error, shown)
     throw error
   } finally {
     loading?.dismiss()
   }
 }
 
-async function enveloped<T>(call: () => Promise<ApiResponse<T>>, shown: ShownOfPost): Promise<ApiResponse<T>> {
+async function enveloped<T>(call: () => Promise<ApiResponse<T>>, shown: ShownOfWrite): Promise<ApiResponse<T>> {
   const response = await watched(call, shown)
-  if (response.success) {
-    if (shown.showSuccessToast) UIHelpers.showSuccess(response.message)
-  } else if (shown.showErrorToast ?? true) {
-    UIHelpers.showError(response.message)
+  if (response.refusal) {
     // The server's own words may repeat what a person typed.
     QLogger.e(`API错误详情: ${response.code}`)
-  }
+    tellSoon(response.refusal, shown)
+  } else if (shown.showSuccessToast) UIHelpers.showSuccess(response.message)
   return response
 }
 
 /**
- * The way of every repository to the servers. A refusal comes back as a response without `success`, and what it means
- * is for the caller to say; a call that failed throws. The raw calls hand over the answer as it came.
+ * The way of every repository to the servers. A refusal comes back as a response with a `refusal`, which `dataOf`
+ * throws; a call that failed throws. Either is told, unless whoever called shows it.
  */
 export class RequestWrapper {
   readonly #service: ApiService
@@ -63,28 +65,28 @@ export class RequestWrapper {
     return enveloped(() => this.#service.getList(path, options), options)
   }
 
-  post<T>(path: string, options: PostOptions<T> & ShownOfPost = {}): Promise<ApiResponse<T>> {
-    return enveloped(() => this.#service.post(path, options), options)
+  post<T>(path: string, options?: WriteOptions<T> & ShownOfWrite): Promise<ApiResponse<T>> {
+    return this.#write('POST', path, options)
   }
 
+  put<T>(path: string, options?: WriteOptions<T> & ShownOfWrite): Promise<ApiResponse<T>> {
+    return this.#write('PUT', path, options)
+  }
+
+  patch<T>(path: string, options?: WriteOptions<T> & ShownOfWrite): Promise<ApiResponse<T>> {
+    return this.#write('PATCH', path, options)
+  }
+
+  delete<T>(path: string, options?: WriteOptions<T> & ShownOfWrite): Promise<ApiResponse<T>> {
+    return this.#write('DELETE', path, options)
+  }
+
+  /** For other servers than ours: the answer as it came. */
   rawGet(path: string, options: Omit<RequestOptions, 'data'> & Shown = {}): Promise<TransportResponse> {
-    return this.rawRequest('GET', path, options)
+    return watched(() => this.#service.rawRequest('GET', path, options), options)
   }
 
-  rawPost(path: string, options: RequestOptions & Shown = {}): Promise<TransportResponse> {
-    return this.rawRequest('POST', path, options)
-  }
-
-  /** Takes an order; the page itself tells how that ended. */
-  rawPut(path: string, options: RequestOptions = {}): Promise<TransportResponse> {
-    return this.rawRequest('PUT', path, { ...options, loadingMessage: '接单中...', showErrorToast: false })
-  }
-
-  rawDelete(path: string, options: RequestOptions & Shown = {}): Promise<TransportResponse> {
-    return this.rawRequest('DELETE', path, options)
-  }
-
-  rawRequest(method: string, path: string, options: RequestOptions & Shown = {}): Promise<TransportResponse> {
-    return watched(() => this.#service.rawRequest(method, path, options), options)
+  #write<T>(method: WriteMethod, path: string, options: WriteOptions<T> & ShownOfWrite = {}): Promise<ApiResponse<T>> {
+    return enveloped(() => this.#service.write(method, path, options), options)
   }
 }

@@ -19,8 +19,8 @@ export interface HttpAnswer {
 }
 
 /**
- * With `unknown` it is certain that nothing was sent; after the others a server may have acted. `expired`: the user is
- * signed out, and has been told.
+ * With `unknown` it is certain that nothing was sent; after the others a server may have acted. `expired`: whoever asked
+ * is signed out, and has been told.
  */
 export type FailureKind = 'timeout' | 'connectionError' | 'badResponse' | 'expired' | 'unknown'
 

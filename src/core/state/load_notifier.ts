@@ -1,4 +1,4 @@
-import { sentenceOf } from '@/core/network/sentence_of'
+import { markTold, sentenceOf } from '@/core/network/tell_failure'
 import { nameOf, QLogger } from '@/core/services/q_logger'
 import type { RequestState } from '@/domain/request_state'
 
@@ -23,8 +23,11 @@ export class LoadNotifier<T> extends Notifier<Loaded<T>> {
     this.#call = call
   }
 
-  /** Never fails: how it ended stands in the state. Of loads that overlap, the last one counts. */
-  async load(): Promise<void> {
+  /**
+   * Never fails: how it ended stands in the state. Of loads that overlap, the last one counts. With nothing to show, the
+   * page draws the failure in that place; where it doesn't (`isDrawn: false`), or has something older, a toast tells.
+   */
+  async load({ isDrawn = true } = {}): Promise<void> {
     const isWanted = this.#latest.start()
     this.update({ error: null, state: 'loading' })
     try {
@@ -32,6 +35,7 @@ export class LoadNotifier<T> extends Notifier<Loaded<T>> {
       if (isWanted()) this.update({ data, state: 'success' })
     } catch (error) {
       QLogger.e(`加载失败: ${nameOf(error)}`)
+      if (!isWanted() || (isDrawn && this.state.data === null)) markTold(error)
       if (isWanted()) this.update({ error: sentenceOf(error), state: 'error' })
     }
   }

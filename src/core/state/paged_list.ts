@@ -1,6 +1,5 @@
-import { sentenceOf } from '@/core/network/sentence_of'
+import { markTold, sentenceOf, tellFailure } from '@/core/network/tell_failure'
 import { nameOf, QLogger } from '@/core/services/q_logger'
-import { UIHelpers } from '@/core/services/ui_helpers'
 import { same } from '@/core/utils/same'
 import type { RequestState } from '@/domain/request_state'
 
@@ -56,12 +55,13 @@ export class PagedList<Item, Filter = null> extends Notifier<PagedListState<Item
       const { items, hasMore } = await this.#load(1, this.state.filter)
       if (isWanted()) this.update({ items, hasMore, page: 1, state: 'success' })
     } catch (error) {
+      const isEmpty = this.state.items.length === 0
+      // An empty list says it in its own place.
+      if (!isWanted() || isEmpty) markTold(error)
       if (!isWanted()) return
       QLogger.e(`加载列表失败: ${nameOf(error)}`)
-      const isEmpty = this.state.items.length === 0
       this.update({ state: 'error', error: sentenceOf(error), page: isEmpty ? 0 : this.state.page })
-      // An empty list says it in its own place.
-      if (!isEmpty) UIHelpers.showError(sentenceOf(error))
+      tellFailure(error)
     }
   }
 
@@ -82,6 +82,7 @@ export class PagedList<Item, Filter = null> extends Notifier<PagedListState<Item
       const isLast = !next.hasMore || next.items.length === 0
       this.update({ items: [...items, ...added], hasMore: !isLast, page: page + 1, moreState: 'success' })
     } catch (error) {
+      markTold(error) // the end of the list says it
       if (!isWanted()) return
       QLogger.e(`加载更多失败: ${nameOf(error)}`)
       this.update({ moreState: 'error' })

@@ -4,12 +4,13 @@ import { classNames } from '@/core/widgets/class_names'
 import { Spinner } from '@/core/widgets/spinner'
 
 import styles from './pressable.module.css'
+import { type OnPress, usePress } from './use_press'
 
 export interface ButtonProps {
-  /** Without it the button is disabled. */
-  onPressed?: () => void
+  /** Without it the button is disabled. While a promise of it runs, the button is busy. */
+  onPressed?: OnPress
   children: ReactNode
-  /** Shows a spinner in place of the label and takes no press. */
+  /** Busy for another reason: a spinner stands in place of the label, and no press counts. */
   isLoading?: boolean
   enabled?: boolean
   /** Width, height, colours and corners are the page's to change: its own styles win over the kit's. */
@@ -19,17 +20,20 @@ export interface ButtonProps {
 
 /** What all buttons have in common, without a look of its own. */
 export function Pressable({ onPressed, children, isLoading = false, enabled = true, className, ...aria }: ButtonProps) {
+  const [isWorking, press] = usePress(isLoading ? undefined : onPressed)
+  const isBusy = isLoading || isWorking
   return (
     <button
       {...aria}
       type="button"
       className={classNames(styles.pressable, className)}
-      disabled={!onPressed || !enabled || isLoading}
-      aria-busy={isLoading || undefined}
-      onClick={() => onPressed?.()}
+      disabled={!onPressed || !enabled}
+      aria-busy={isBusy || undefined}
+      aria-disabled={isBusy || undefined} // `disabled` would take the focus away
+      onClick={press}
     >
       <span className={styles.label}>{children}</span>
-      {isLoading && <Spinner className={styles.spinner} />}
+      {isBusy && <Spinner className={styles.spinner} />}
     </button>
   )
 }

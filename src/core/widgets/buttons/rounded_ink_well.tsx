@@ -4,9 +4,10 @@ import { classNames } from '@/core/widgets/class_names'
 
 import { pressedByKey } from './pressed_by_key'
 import styles from './rounded_ink_well.module.css'
+import { type OnPress, usePress } from './use_press'
 
 interface Props {
-  onTap: () => void
+  onTap: OnPress
   children: ReactNode
   /** Its name where the content is too long for one or has controls of its own. */
   'aria-label'?: string
@@ -20,14 +21,16 @@ const CONTROLS = 'a, button, input, label, select, textarea, [tabindex]'
 
 /** A row or card that is one tap target. Controls inside it keep their taps to themselves. */
 export function RoundedInkWell({ onTap, children, className, ...aria }: Props) {
+  const [isBusy, press] = usePress(onTap)
   return (
     <div
       {...aria}
       className={classNames(styles.well, className)}
       role="button"
       tabIndex={0}
+      aria-busy={isBusy || undefined}
       onClick={({ target, currentTarget }) => {
-        if (target instanceof Element && target.closest(CONTROLS) === currentTarget) onTap()
+        if (target instanceof Element && target.closest(CONTROLS) === currentTarget) press()
       }}
       onKeyDown={pressedByKey}
     >

@@ -4,26 +4,28 @@ import { classNames } from '@/core/widgets/class_names'
 
 import { pressedByKey } from './pressed_by_key'
 import styles from './text_link.module.css'
+import { type OnPress, usePress } from './use_press'
 
 interface Props {
   /** Without it the text stands there as plain words, such as a countdown before "send again". */
-  onPressed?: () => void
+  onPressed?: OnPress
   children: ReactNode
   className?: string
 }
 
 /** An underlined link that flows and wraps with the sentence around it, as a button can't. */
 export function TextLink({ onPressed, children, className }: Props) {
+  const [isBusy, press] = usePress(onPressed)
   return (
     <span
       className={classNames(styles.link, className)}
       role="link"
       tabIndex={onPressed ? 0 : undefined}
-      aria-disabled={!onPressed || undefined}
+      aria-disabled={!onPressed || isBusy || undefined}
       onClick={(event) => {
         if (!onPressed) return
         event.preventDefault() // a box whose label it stands in is not ticked by it
-        onPressed()
+        press()
       }}
       onKeyDown={pressedByKey}
     >

@@ -1,4 +1,4 @@
-import { parseList, readApiResponse } from '@/core/network/api_response'
+import { parseList } from '@/core/network/api_response'
 import { dataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { TransportFailure } from '@/core/network/transport'
@@ -25,10 +25,10 @@ const readNearbyPage = (payload: unknown) => ({
 
 /** What a caregiver does with orders. */
 export class CgOrderRepository {
-  readonly #api: Pick<RequestWrapper, 'get' | 'post' | 'rawPut' | 'rawRequest'>
+  readonly #api: Pick<RequestWrapper, 'get' | 'post' | 'put' | 'patch'>
   readonly #uuid: string
 
-  constructor(api: Pick<RequestWrapper, 'get' | 'post' | 'rawPut' | 'rawRequest'>, uuid: string) {
+  constructor(api: Pick<RequestWrapper, 'get' | 'post' | 'put' | 'patch'>, uuid: string) {
     this.#api = api
     this.#uuid = uuid
   }
@@ -55,10 +55,12 @@ export class CgOrderRepository {
    * `TransportFailure` the order may be theirs all the same: their own orders tell.
    */
   async takeOrder(orderId: number): Promise<boolean> {
-    const { data } = await this.#api.rawPut(`${ORDERS}/${orderId}/take`, {
+    const taken = dataOf(await this.#api.put(`${ORDERS}/${orderId}/take`, {
       data: CgOrderTakeRequest.write({ uuid: this.#uuid }),
-    })
-    const taken = dataOf(readApiResponse(data, CgOrderTakeResponse.read))
+      fromJson: CgOrderTakeResponse.read,
+      loadingMessage: '接单中...',
+      showErrorToast: false,
+    }))
     if (!taken) throw new TransportFailure('badResponse')
     return taken.takeStatus
   }
@@ -101,10 +103,9 @@ export class CgOrderRepository {
   }
 
   async updateOrderSettings(settings: readonly CgOrderSettingItemRequest[]): Promise<void> {
-    const { data } = await this.#api.rawRequest('PATCH', `${ORDERS}/settings/taking_order/update`, {
+    dataOf(await this.#api.patch(`${ORDERS}/settings/taking_order/update`, {
       data: CgOrderSettingRequest.write({ uuid: this.#uuid, settings }), loadingMessage: '提交中...',
-    })
-    dataOf(readApiResponse(data))
+    }))
   }
 
   async #switchAccepting(to: 'start' | 'stop', loadingMessage: string): Promise<void> {

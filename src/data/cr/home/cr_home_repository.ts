@@ -19,13 +19,14 @@ export class CRHomeRepository {
     return this.#get('/api/v1/user/main/cr/home', CrHomeResponse.read)
   }
 
-  /** Which order is running, if any. */
+  /** Which order is running, if any. Asked unseen, so a failure shows nothing either. */
   checkOrderProgress(): Promise<CrCheckOrderProgressResponse> {
-    return this.#get('/api/v1/orders/cr/order/check-order', CrCheckOrderProgressResponse.read)
+    return this.#get('/api/v1/orders/cr/order/check-order', CrCheckOrderProgressResponse.read, false)
   }
 
-  async #get<T>(path: string, fromJson: FromJson<T>): Promise<T> {
-    return requiredDataOf(await this.#api.get(path, { queryParameters: { uuid: this.#uuid }, fromJson }))
+  async #get<T>(path: string, fromJson: FromJson<T>, showErrorToast = true): Promise<T> {
+    const queryParameters = { uuid: this.#uuid }
+    return requiredDataOf(await this.#api.get(path, { queryParameters, fromJson, showErrorToast }))
   }
 }
 

@@ -1,3 +1,4 @@
+import { markTold } from '@/core/network/tell_failure'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider, provider } from '@/core/state/provider'
 import { JPushService } from '@/platform/push'
@@ -14,7 +15,7 @@ export interface PushState {
 /** Who is signed in here. */
 type Sender = Pick<RegisterDeviceRequest, 'uuid' | 'role'>
 
-/** Its operations never fail: the order goes on whether or not the other party hears of it at once. */
+/** Its operations fail unseen: the order goes on whether or not the other party hears of it at once. */
 export class PushNotifier extends Notifier<PushState> {
   readonly #repository: Pick<PushRepository, 'registerDevice' | 'sendNotification'>
   readonly #service: Pick<JPushService, 'getRegistrationID'>
@@ -62,6 +63,7 @@ export class PushNotifier extends Notifier<PushState> {
       this.update({ isLoading: false })
       return true
     } catch (error) {
+      markTold(error)
       this.update({ isLoading: false, error: String(error) })
       return false
     }

@@ -1,4 +1,5 @@
-import { AppException } from '@/core/network/app_exception'
+import type { FromJson } from '@/core/network/api_response'
+import { requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import type { UserRole } from '@/domain/user_role'
@@ -8,26 +9,25 @@ import { ServiceDetailResponse, ServiceResponse } from './service_records'
 
 /** The catalogue of care services, open to everybody. Its answers come without an envelope. */
 export class ServiceRepository {
-  readonly #api: Pick<RequestWrapper, 'rawGet'>
+  readonly #api: Pick<RequestWrapper, 'get'>
   readonly #query: { uuid?: string; role?: UserRole }
 
-  constructor(api: Pick<RequestWrapper, 'rawGet'>, uuid: string, role: UserRole) {
+  constructor(api: Pick<RequestWrapper, 'get'>, uuid: string, role: UserRole) {
     this.#api = api
     this.#query = { uuid: uuid || undefined, role: role === 'guest' ? undefined : role }
   }
 
-  async getServiceList(): Promise<ServiceResponse> {
-    return ServiceResponse.read(await this.#get('/api/v1/services'))
+  getServiceList(): Promise<ServiceResponse> {
+    return this.#get('/api/v1/services', ServiceResponse.read)
   }
 
-  async getServiceDetail(id: string): Promise<ServiceDetailResponse> {
-    return ServiceDetailResponse.read(await this.#get(`/api/v1/services/${encodeURIComponent(id)}`))
+  getServiceDetail(id: string): Promise<ServiceDetailResponse> {
+    return this.#get(`/api/v1/services/${encodeURIComponent(id)}`, ServiceDetailResponse.read)
   }
 
-  async #get(path: string): Promise<unknown> {
-    const { data } = await this.#api.rawGet(path, { queryParameters: this.#query })
-    if (data === null) throw new AppException('没有收到服务信息，请稍后重试')
-    return data
+  async #get<T>(path: string, fromJson: FromJson<T>): Promise<T> {
+    const options = { queryParameters: this.#query, fromJson, useStandardResponse: false }
+    return requiredDataOf(await this.#api.get(path, options))
   }
 }
 

@@ -1,6 +1,6 @@
-import { readableDataOf } from '@/core/network/data_of'
+import { AppException, FAILED } from '@/core/network/app_exception'
+import { dataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
-import { UIHelpers } from '@/core/services/ui_helpers'
 import { provider } from '@/core/state/provider'
 import { requestWrapperProvider } from '@/session/auth_provider'
 
@@ -13,12 +13,13 @@ export class VersionRepository {
     this.#api = api
   }
 
-  async checkAppVersion(data: ShareUpdateRequest, showErrorToast: boolean): Promise<ShareUpdateResponse | null> {
+  /** Told by whoever asked for it: most checks are made unseen. */
+  async checkAppVersion(data: ShareUpdateRequest): Promise<ShareUpdateResponse | null> {
     const response = await this.#api.post('/api/v1/version/check', {
-      data: ShareUpdateRequest.write(data), fromJson: ShareUpdateResponse.read, showErrorToast,
+      data: ShareUpdateRequest.write(data), fromJson: ShareUpdateResponse.read, showErrorToast: false,
     })
-    if (response.unreadable && showErrorToast) UIHelpers.showError('出错了，请稍后重试')
-    return readableDataOf(response)
+    if (response.unreadable) throw new AppException(FAILED)
+    return dataOf(response)
   }
 }
 

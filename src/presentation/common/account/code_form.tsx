@@ -8,7 +8,7 @@ import { ResendLink } from './resend_link'
 
 interface Props {
   submitText: string
-  onSubmit: (code: string) => void
+  onSubmit: (code: string) => Promise<void>
   onResend: () => Promise<boolean>
 }
 

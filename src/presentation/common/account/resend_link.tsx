@@ -16,5 +16,5 @@ export function ResendLink({ onResend }: { onResend: () => Promise<boolean> }) {
   }
   return isWaiting
     ? <TextLink>{left}S后重新发送验证码</TextLink>
-    : <TextLink onPressed={() => void resend()}>重新发送验证码</TextLink>
+    : <TextLink onPressed={resend}>重新发送验证码</TextLink>
 }

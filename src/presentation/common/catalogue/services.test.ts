@@ -6,14 +6,16 @@ import { uuidProvider, userRoleProvider } from '@/session/auth_provider'
 import { pricesOf } from './price_text'
 import { serviceDetailProvider, serviceProvider } from './service_providers'
 
-const session = vi.hoisted(() => ({ uuid: '', role: 'guest', rawGet: vi.fn() }))
+const session = vi.hoisted(() => ({ uuid: '', role: 'guest', rawRequest: vi.fn() }))
 
 vi.mock('@/session/auth_provider', async () => {
+  const { ApiService } = await import('@/core/network/api_service')
+  const { RequestWrapper } = await import('@/core/network/request_wrapper')
   const { provider } = await import('@/core/state/provider')
   return {
     uuidProvider: provider(() => session.uuid),
     userRoleProvider: provider(() => session.role),
-    requestWrapperProvider: provider(() => ({ rawGet: session.rawGet })),
+    requestWrapperProvider: provider(() => new RequestWrapper(new ApiService(session))),
   }
 })
 
@@ -25,29 +27,30 @@ const shown = () => {
   return [data?.items?.map(({ id }) => id), state]
 }
 
-beforeEach(() => void session.rawGet.mockReset())
+beforeEach(() => void session.rawRequest.mockReset())
 
 it('asks as the person who is signed in now, and for no other path than that of the service', async () => {
-  session.rawGet.mockResolvedValue(answer(1))
+  session.rawRequest.mockResolvedValue(answer(1))
   await catalogue.load()
   Object.assign(session, { uuid: 'anna', role: 'cr' })
   scope.invalidate(uuidProvider)
   scope.invalidate(userRoleProvider)
   await catalogue.load()
   await scope.read(serviceDetailProvider('../users?uuid=ben').notifier).load()
-  expect(session.rawGet.mock.calls).toEqual([
-    ['/api/v1/services', { queryParameters: {} }],
-    ['/api/v1/services', { queryParameters: { uuid: 'anna', role: 'cr' } }],
-    ['/api/v1/services/..%2Fusers%3Fuuid%3Dben', { queryParameters: { uuid: 'anna', role: 'cr' } }],
+  expect(session.rawRequest.mock.calls).toEqual([
+    ['GET', '/api/v1/services', { queryParameters: {} }],
+    ['GET', '/api/v1/services', { queryParameters: { uuid: 'anna', role: 'cr' } }],
+    ['GET', '/api/v1/services/..%2Fusers%3Fuuid%3Dben', { queryParameters: { uuid: 'anna', role: 'cr' } }],
   ])
 })
 
 it.each([
   ['a broken connection', () => Promise.reject(new Error('lost'))],
   ['an answer without a body', async () => ({ data: null })],
+  ['a refusal', async () => ({ data: { code: 500, success: false, message: '系统维护中' } })],
   ['an answer with one unreadable service', async () => answer(3, '4')],
 ])('%s leaves the last catalogue in place and says so', async (_, fail) => {
-  session.rawGet.mockResolvedValueOnce(answer(1, 2)).mockImplementationOnce(fail)
+  session.rawRequest.mockResolvedValueOnce(answer(1, 2)).mockImplementationOnce(fail)
   await catalogue.load()
   await catalogue.load()
   expect(shown()).toEqual([[1, 2], 'error'])
@@ -56,7 +59,7 @@ it.each([
 
 it('shows the answer to the last of several loads, whichever comes first', async () => {
   let arrive = (_late: object) => {}
-  session.rawGet.mockReturnValueOnce(new Promise((resolve) => { arrive = resolve })).mockResolvedValueOnce(answer(7))
+  session.rawRequest.mockReturnValueOnce(new Promise((resolve) => { arrive = resolve })).mockResolvedValueOnce(answer(7))
   const first = catalogue.load()
   await catalogue.load()
   arrive(answer(5))

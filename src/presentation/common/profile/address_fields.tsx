@@ -2,6 +2,7 @@ import { useEffect } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import { AppException } from '@/core/network/app_exception'
+import { markTold } from '@/core/network/tell_failure'
 import { useNotifier } from '@/core/state/react'
 import { formatAddress, getAddressIds } from '@/core/utils/address_utils'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
@@ -25,7 +26,7 @@ export function AddressFields({ form, region, onRegionChosen }: Props) {
   const page = usePage()
   const locations = useNotifier(cityLocationProvider)
   // The list opens filled; if this fails, it asks again by itself.
-  useEffect(() => void locations.getCityChildren(COUNTRY).catch(() => {}), [locations])
+  useEffect(() => void locations.getCityChildren(COUNTRY).catch(markTold), [locations])
 
   const chooseRegion = async () => {
     const chosen = await AddressBottomSheet.show(page, region)

@@ -1,6 +1,7 @@
 import { useLayoutEffect, useState } from 'react'
 
 import type { Overlay, Page } from '@/core/navigation/navigator'
+import { markTold } from '@/core/network/tell_failure'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { isAddressComplete } from '@/core/utils/address_utils'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
@@ -27,8 +28,7 @@ interface Props {
   initialSelection: AddressSelectionResult
 }
 
-/** How it ended stands in the notifier's state. */
-const load = (locations: CityLocationNotifier, id: number) => void locations.getCityChildren(id).catch(() => {})
+const load = (locations: CityLocationNotifier, id: number) => void locations.getCityChildren(id).catch(markTold)
 
 function RegionPicker({ sheet, initialSelection }: Props) {
   const [selection, setSelection] = useState(initialSelection)

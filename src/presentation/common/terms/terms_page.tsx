@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 
+import { markTold } from '@/core/network/tell_failure'
 import { useNotifier, useScope, useWatch } from '@/core/state/react'
 import { LoadFailure } from '@/core/widgets/notice/notice'
 import { WebView, webAddressOf } from '@/core/widgets/web_view/web_view'
@@ -31,8 +32,7 @@ export function TermsPage({ heading, submitText, slug, userRole, onAccepted }: P
   const address = webAddressOf(term?.url ?? '')
   const hasAnswer = getRequestState === 'success' || getRequestState === 'error'
 
-  // How it ended stands in the state.
-  const load = () => void terms.getRecentTerms().catch(() => {})
+  const load = () => void terms.getRecentTerms().catch(markTold)
   useEffect(load, [terms])
 
   const accept = async () => {

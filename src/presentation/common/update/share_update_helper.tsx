@@ -1,4 +1,5 @@
 import type { Overlay, OverlayOptions, Page } from '@/core/navigation/navigator'
+import { tellFailure } from '@/core/network/tell_failure'
 import { QLogger } from '@/core/services/q_logger'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import type { Reader } from '@/core/state/provider'
@@ -25,20 +26,21 @@ interface Shown {
 export async function checkAndShowUpdateDialog(page: Page, scope: Reader, shown: Shown = {}): Promise<void> {
   const loading = shown.showLoading ? UIHelpers.showLoading('检查更新中...') : null
   try {
-    const update = await findUpdate(scope, shown.showErrorToast ?? false).finally(() => loading?.dismiss())
+    const update = await findUpdate(scope).finally(() => loading?.dismiss())
     const isAskedFor = Object.values(shown).includes(true)
     if (update?.hasUpdate) await offer(page, update, isAskedFor ? {} : { as: 'question' })
     else if (shown.showLatestToast) UIHelpers.showToast('当前已是最新版本')
   } catch (error) {
     QLogger.e(`检查更新失败: ${error}`)
+    if (shown.showErrorToast) tellFailure(error)
   }
 }
 
-async function findUpdate(scope: Reader, showErrorToast: boolean): Promise<ShareUpdateResponse | null> {
+async function findUpdate(scope: Reader): Promise<ShareUpdateResponse | null> {
   const { versionName, buildNumber } = await readPackageInfo()
   const versionCode = /^\d+$/.test(buildNumber) ? Number(buildNumber) : 0
   const request = { platform: 'android', version: versionName, versionCode }
-  return scope.read(versionRepositoryProvider).checkAppVersion(request, showErrorToast)
+  return scope.read(versionRepositoryProvider).checkAppVersion(request)
 }
 
 async function offer(page: Page, update: ShareUpdateResponse, turn: OverlayOptions): Promise<void> {

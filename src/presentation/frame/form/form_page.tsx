@@ -1,10 +1,8 @@
-import { type KeyboardEvent, type ReactNode, useState } from 'react'
+import type { KeyboardEvent, ReactNode } from 'react'
 
-import { AppException } from '@/core/network/app_exception'
-import { TransportFailure } from '@/core/network/transport'
-import { QLogger } from '@/core/services/q_logger'
-import { UIHelpers } from '@/core/services/ui_helpers'
+import { useBackQuestion } from '@/core/navigation/page'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
+import { usePress } from '@/core/widgets/buttons/use_press'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 
 import styles from './form_page.module.css'
@@ -16,7 +14,10 @@ interface Props {
   children: ReactNode
   submitText?: string
   canSubmit?: boolean
-  /** Until it ends, the button is busy and nothing can be changed. A failure is told, and leaves the page as it was. */
+  /**
+   * Until it ends, the button is busy, nothing can be changed and nobody leaves. A failure is told, and leaves the page
+   * as it was.
+   */
   onSubmit: () => Promise<void>
   /** When false, the content fills the page and scrolls by itself. */
   scrollable?: boolean
@@ -24,11 +25,8 @@ interface Props {
 
 /** A page that asks for something, with one button that stays in sight. */
 export function FormPage({ title, heading, children, submitText = '继续', canSubmit, onSubmit, scrollable }: Props) {
-  const [isBusy, setBusy] = useState(false)
-  const submit = () => {
-    setBusy(true)
-    void onSubmit().catch(tell).finally(() => setBusy(false))
-  }
+  const [isBusy, submit] = usePress(onSubmit)
+  useBackQuestion(isBusy ? () => {} : null)
   return (
     <QVScaffold
       title={title}
@@ -45,13 +43,6 @@ export function FormPage({ title, heading, children, submitText = '继续', canS
       </div>
     </QVScaffold>
   )
-}
-
-/** What a request has told already is the same sentence. */
-function tell(error: unknown) {
-  const hasSentence = error instanceof AppException && !(error instanceof TransportFailure)
-  if (!(error instanceof AppException)) QLogger.e(`提交失败: ${error}`)
-  UIHelpers.showError(hasSentence ? error.message : '出错了，请稍后重试')
 }
 
 /** The keyboard's "next" leads to the control below. */

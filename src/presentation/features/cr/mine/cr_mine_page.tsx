@@ -12,7 +12,7 @@ export function CrMinePage() {
   const page = usePage()
   const mine = useNotifier(crMineProvider)
   const data = useWatch(crMineProvider, (state) => state.data)
-  useTabLoad('cr_mine', () => mine.load())
+  useTabLoad('cr_mine', () => mine.load({ isDrawn: false }))
   return (
     <MineTab onMessages={() => void page.push(routes.cr_notification_message.at())}>
       <QVCommonMineHeaderCard userRole="cr" mine={data} />

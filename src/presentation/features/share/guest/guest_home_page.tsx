@@ -19,7 +19,7 @@ export function GuestHomePage() {
   const services = useWatch(serviceProvider, ({ data }) => data?.items ?? [])
   const isComing = useWatch(serviceProvider, ({ data, state }) => !data && state !== 'error')
   useTabLoad('guest_home', async () => {
-    await catalogue.load()
+    await catalogue.load({ isDrawn: false })
     void checkAndShowUpdateDialog(page, scope)
   })
 

@@ -25,20 +25,21 @@ export function ContactUsPage() {
   const repository = useWatch(contactUsRepositoryProvider)
   const [message, setMessage] = useState('')
   const [phone, setPhone] = useState('')
-  const [state, setState] = useState<'open' | 'sending' | 'failed'>('open')
+  const [hasFailed, setFailed] = useState(false)
   const phoneField = useRef<TextBox>(null)
   const isComplete = message.trim() !== '' && validatePhone(phone) === null
 
   const send = async () => {
-    setState('sending')
+    setFailed(false)
     try {
       await repository.postContactUsInfo(message.trim(), phone)
-      if (!page.isOpen) return
-      UIHelpers.showToast('反馈已提交', NOTICE)
-      page.close()
-    } catch {
-      setState('failed')
+    } catch (error) {
+      setFailed(true)
+      throw error
     }
+    if (!page.isOpen) return
+    UIHelpers.showToast('反馈已提交', NOTICE)
+    page.close()
   }
 
   const sendMail = async () => {
@@ -63,16 +64,16 @@ export function ContactUsPage() {
           errorText={phone && validatePhone(phone)}
           onChanged={setPhone}
         />
-        <BaseButton wide enabled={isComplete} isLoading={state === 'sending'} onPressed={() => void send()}>
+        <BaseButton wide enabled={isComplete} onPressed={send}>
           确定
         </BaseButton>
-        {/* Why it failed was told while it happened; this stays. */}
-        <p className={styles.failure} role="alert">{state === 'failed' && '提交失败，请稍后重试'}</p>
+        {/* Why it failed is told while it happens; this stays. */}
+        <p className={styles.failure} role="alert">{hasFailed && '提交失败，请稍后重试'}</p>
       </Card>
       <Card title="通过邮件联系我们" className={styles.mail}>
         <p>邮箱地址</p>
         <p className={styles.address}>{EMAIL}</p>
-        <BaseOutlinedButton wide onPressed={() => void sendMail()}>发送邮件</BaseOutlinedButton>
+        <BaseOutlinedButton wide onPressed={sendMail}>发送邮件</BaseOutlinedButton>
       </Card>
     </QVScaffold>
   )

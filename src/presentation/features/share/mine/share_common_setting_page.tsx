@@ -26,7 +26,7 @@ export function ShareCommonSettingPage() {
     if (taps + 1 === TAPS_TO_REVEAL) UIHelpers.showInfo('已显示应用信息')
   }
   const findUpdate = () =>
-    void checkAndShowUpdateDialog(page, scope, { showLoading: true, showErrorToast: true, showLatestToast: true })
+    checkAndShowUpdateDialog(page, scope, { showLoading: true, showErrorToast: true, showLatestToast: true })
 
   return (
     <QVScaffold title="通用设置" onTitleTap={tapTitle}>
