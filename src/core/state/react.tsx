@@ -20,11 +20,14 @@ export function useWatch<T>(provider: Provider<T>, select?: (value: T) => unknow
   const scope = useScope()
   const subscribe = useMemo(() => (changed: () => void) => scope.listen(provider, changed), [scope, provider])
   const current = useMemo(() => {
+    let from: T | undefined
     let last: unknown
     return () => {
       const value = scope.read(provider)
+      if (from === value && last !== undefined) return last // a selection may make a new object each time
       const next = select ? select(value) : value
       if (!same(last, next)) last = next
+      from = value
       return last
     }
   }, [scope, provider, select])

@@ -99,6 +99,35 @@ describe('what is built on other providers', () => {
   })
 })
 
+it('reaches those who came before a provider could be built', async () => {
+  const stored = valueProvider<string | null>(null)
+  const name = provider((ref) => {
+    const value = ref.watch(stored)
+    if (value === null) throw new Error('not there')
+    return value
+  })
+  const greeting = provider((ref) => `Hello ${ref.watch(name)}`)
+  const errors: unknown[] = []
+  const scope = new Scope((error) => errors.push(error))
+  const heard = vi.fn()
+  scope.listen(greeting, (next) => heard(next))
+  expect(() => scope.read(greeting)).toThrow('not there')
+  for (const value of ['Anna', null, 'Bert']) scope.set(stored, value)
+  expect(heard.mock.calls).toEqual([['Hello Anna'], ['Hello Bert']])
+  expect(errors).not.toHaveLength(0)
+
+  let works = false
+  const flaky = provider(() => {
+    if (!works) throw new Error('busy')
+    return 'done'
+  })
+  scope.listen(flaky, heard)
+  works = true
+  expect(scope.read(flaky)).toBe('done')
+  await Promise.resolve()
+  expect(heard).toHaveBeenLastCalledWith('done', undefined)
+})
+
 describe('what lives only while it is watched', () => {
   beforeEach(() => void vi.useFakeTimers())
   afterEach(() => void vi.useRealTimers())

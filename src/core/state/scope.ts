@@ -5,7 +5,8 @@ import type { Listener, Provider, Reader, Ref, ValueProvider } from './provider'
 /** A provider that was read by a page about to appear is kept this long for the page to start watching it. */
 const GRACE_MS = 5000
 
-type State = 'empty' | 'check' | 'stale' | 'fresh'
+/** `failed`: not there, but still waiting for a change of what it watches. */
+type State = 'empty' | 'failed' | 'check' | 'stale' | 'fresh'
 
 /** The scope's copy of one provider. */
 interface Node {
@@ -74,10 +75,15 @@ export class Scope implements Reader {
     this.#deliver()
   }
 
+  /** Hears of what can't be built yet as soon as it can. */
   listen<T>(provider: Provider<T>, listener: Listener<T>): () => void {
     const node = this.#node(provider)
     const mine: Listener<never> = (next, previous) => listener(next, previous)
-    this.#refresh(node)
+    try {
+      this.#refresh(node)
+    } catch (error) {
+      this.#report(error)
+    }
     node.listeners.add(mine)
     return () => {
       node.listeners.delete(mine)
@@ -132,10 +138,15 @@ export class Scope implements Reader {
         this.#change(node, value)
         this.#deliver()
       })
-      if (node.version) this.#change(node, next)
+      const late = !node.version && node.listeners.size > 0 // it could not be built when they came
+      if (node.version || late) this.#change(node, next)
       else Object.assign(node, { value: next, version: 1 })
+      if (late) queueMicrotask(() => this.#deliver())
     } catch (error) {
-      this.#tearDown(node)
+      node.build = null
+      node.state = 'failed'
+      this.#cleanUp(node)
+      this.#dropLater(node, GRACE_MS)
       throw error
     }
   }
@@ -143,7 +154,11 @@ export class Scope implements Reader {
   #behind(node: Node): boolean {
     if (node.state === 'stale') return true
     for (const [watched, version] of node.watches) {
-      this.#settle(watched)
+      try {
+        this.#settle(watched)
+      } catch {
+        return true // and then it fails again, for whoever wants to know
+      }
       if (watched.state !== 'fresh' || watched.version !== version) return true
     }
     return false
@@ -156,10 +171,13 @@ export class Scope implements Reader {
       args: home.#args,
       watch: <T>(provider: Provider<T>) => {
         const watched = home.#node(provider)
-        this.#refresh(watched)
-        if (node.build === build) {
-          node.watches.set(watched, watched.version)
-          watched.watchedBy.add(node)
+        try {
+          this.#refresh(watched)
+        } finally {
+          if (node.build === build) {
+            node.watches.set(watched, watched.version)
+            watched.watchedBy.add(node)
+          }
         }
         return watched.value as T
       },
@@ -191,15 +209,15 @@ export class Scope implements Reader {
   /** Everything built on a changed node may be out of date; who is followed finds out in turn. */
   #suspect(node: Node): void {
     for (const follower of node.watchedBy) {
-      if (follower.state !== 'fresh') continue
-      follower.state = 'check'
+      if (follower.state !== 'fresh' && follower.state !== 'failed') continue
+      follower.state = follower.state === 'fresh' ? 'check' : 'stale'
       this.#root.#deliveries.push(() => this.#settle(follower))
       this.#suspect(follower)
     }
   }
 
   #settle(node: Node): void {
-    if (node.state === 'fresh' || node.state === 'empty') return
+    if (['fresh', 'empty', 'failed'].includes(node.state)) return
     if (!this.#behind(node)) node.state = 'fresh'
     else if (this.#followed(node) || (node.watchedBy.size && !node.provider.acts)) this.#rebuild(node)
     else this.#tearDown(node)
@@ -234,6 +252,10 @@ export class Scope implements Reader {
       this.#dropLater(watched, 0)
     }
     node.watches.clear()
+    this.#cleanUp(node)
+  }
+
+  #cleanUp(node: Node): void {
     const cleanUps = node.cleanUps
     node.cleanUps = []
     for (const task of cleanUps.toReversed()) {
