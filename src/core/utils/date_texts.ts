@@ -9,13 +9,13 @@ const serverForm = new RegExp(`^${day}(?:[T ]?${time})?${zone}?$`, 'i')
 
 /**
  * Reads what the servers send: ISO texts, also with a blank for the "T", and 8, 12 or 14 bare digits. A time without a
- * zone is the device's. `null` for anything else.
+ * zone is China's. `null` for anything else.
  */
 export function stringToDate(text: Maybe<string>): Date | null {
   return readDate(text?.trim() ?? '', serverForm)
 }
 
-/** In local time; an empty text when there is no date or none that can be read. */
+/** An empty text when there is no date or none that can be read. */
 export function formattedTime(value: Maybe<string | Date>, pattern: string): string {
   const date = typeof value === 'string' ? stringToDate(value) : value
   return date ? formatDate(date, pattern) : ''
@@ -26,6 +26,9 @@ export const formattedYMDHMTime = (value: Maybe<string | Date>) => formattedTime
 export const formattedMDYTime = (value: Maybe<string | Date>) => formattedTime(value, 'MM/dd/yyyy')
 export const formatted2HMMDY = (value: Maybe<string | Date>) => formattedTime(value, 'HH:mm MM/dd/yyyy')
 export const formattedServiceStatusYMDHM = (value: Maybe<string | Date>) => formattedYMDHMTime(value) || '--'
+
+/** As the servers read a moment. */
+export const toServerTime = (date: Date) => formatDate(date, 'yyyy-MM-ddTHH:mm:ss.SSS')
 
 /** A length of time as "HH:mm:ss" without its sign; the hours go beyond 24. */
 export function formattedHHMMSS(milliseconds: number): string {

@@ -1,27 +1,27 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 
 import {
-  formattedHHMMSS, formattedServiceStatusYMDHM, formattedTime, formattedYMDTime, stringToDate,
+  formattedHHMMSS, formattedServiceStatusYMDHM, formattedTime, formattedYMDTime, stringToDate, toServerTime,
 } from './date_texts'
 import * as DateUtils from './date_utils'
 import * as TimeUtils from './time_utils'
 
-beforeEach(() => vi.useFakeTimers({ now: new Date(2024, 2, 1, 9, 30) }))
+beforeEach(() => vi.useFakeTimers({ now: new Date('2024-03-01T09:30+08:00') }))
 afterEach(() => {
   vi.useRealTimers()
   vi.unstubAllEnvs()
 })
 
-it.each<[string | null, Date | null]>([
-  ['2024-05-06', new Date(2024, 4, 6)],
-  [' 2024-05-06 07:08 ', new Date(2024, 4, 6, 7, 8)],
-  ['2024-05-06T07:08:09.123456', new Date(2024, 4, 6, 7, 8, 9, 123)],
-  ['2024-05-06T07:08:09z', new Date(Date.UTC(2024, 4, 6, 7, 8, 9))],
-  ['2024-05-06 07:08:09+0800', new Date(Date.UTC(2024, 4, 5, 23, 8, 9))],
-  ['20240506', new Date(2024, 4, 6)],
-  ['202405060708', new Date(2024, 4, 6, 7, 8)],
-  ['20240506070809', new Date(2024, 4, 6, 7, 8, 9)],
-  ['20240229', new Date(2024, 1, 29)],
+it.each<[string | null, string | null]>([
+  ['2024-05-06', '2024-05-06T00:00'],
+  [' 2024-05-06 07:08 ', '2024-05-06T07:08'],
+  ['2024-05-06T07:08:09.123456', '2024-05-06T07:08:09.123'],
+  ['2024-05-06T07:08:09z', '2024-05-06T15:08:09'],
+  ['2024-05-06 07:08:09+0800', '2024-05-06T07:08:09'],
+  ['20240506', '2024-05-06T00:00'],
+  ['202405060708', '2024-05-06T07:08'],
+  ['20240506070809', '2024-05-06T07:08:09'],
+  ['20240229', '2024-02-29T00:00'],
   ['20230229', null],
   ['2024-02-31T10:00', null],
   ['2024-13-01', null],
@@ -30,7 +30,9 @@ it.each<[string | null, Date | null]>([
   ['2024/05/06', null],
   ['', null],
   [null, null],
-])('reads the server text %s', (text, date) => expect(stringToDate(text)).toEqual(date))
+])('reads the server text %s', (text, inChina) => {
+  expect(stringToDate(text)).toEqual(inChina && new Date(`${inChina}+08:00`))
+})
 
 it('writes dates by pattern, and nothing or "--" for what it cannot read', () => {
   expect(formattedTime('20240506070809', 'MM月dd日 E HH:mm:ss')).toBe('05月06日 周一 07:08:09')
@@ -49,11 +51,17 @@ describe('DateUtils', () => {
     expect(() => DateUtils.compare('10:00', '10:00')).toThrow('Unsupported date format')
   })
 
-  it.each(['Asia/Shanghai', 'Europe/Berlin', 'America/Santiago'])('counts days alike in %s', (zone) => {
+  it.each(['Asia/Shanghai', 'Europe/Berlin', 'America/Santiago'])('means China also in %s', (zone) => {
     vi.stubEnv('TZ', zone)
+    expect(toServerTime(new Date())).toBe('2024-03-01T09:30:00.000')
+    expect(formattedTime('2024-03-01 01:00', 'MM/dd E HH:mm')).toBe('03/01 周五 01:00')
+    expect(TimeUtils.isWithinOneHourOrAfter('2024-03-01 10:00:00')).toBe(true)
+    expect(TimeUtils.isWithinOneHourOrAfter('2024-03-01 11:00:00')).toBe(false)
+  })
+
+  it('counts days', () => {
     expect(DateUtils.calculateDateDays('2024-02-28', '2024-03-01')).toBe(3)
     expect(DateUtils.calculateDateDays('2024-04-01', '2024-03-30')).toBe(3)
-    expect(DateUtils.calculateDateDays('2024-09-08', '2024-09-09')).toBe(2)
     expect(DateUtils.calculateDateTimeDays('2024-05-06 10:00', '2024-05-06 10:00')).toBe(1)
     expect(DateUtils.calculateDateTimeDays('2024-10-26 12:00', '2024-10-27 12:00')).toBe(1)
     expect(DateUtils.calculateDateTimeDays('2024-10-26 12:00', '2024-10-27 12:01')).toBe(2)

@@ -1,20 +1,23 @@
 const minute = 60_000
 const day = 1440 * minute
 
-/** Knows `yyyy`, `MM`, `dd`, `HH`, `mm`, `ss` and the weekday `E`. An invalid date gives an empty text. */
+/** Every date and time of the app is China's, wherever the phone is: that is where the services take place. */
+const CHINA = '+08:00'
+const CHINA_AHEAD = 480 * minute
+
+/** Knows `yyyy`, `MM`, `dd`, `HH`, `mm`, `ss`, `SSS` and the weekday `E`. An invalid date gives an empty text. */
 export function formatDate(date: Date, pattern: string): string {
   if (Number.isNaN(date.getTime())) return ''
-  const fields: Record<string, string | number> = {
-    yyyy: date.getFullYear(),
-    MM: date.getMonth() + 1,
-    dd: date.getDate(),
-    HH: date.getHours(),
-    mm: date.getMinutes(),
-    ss: date.getSeconds(),
-    E: `周${'日一二三四五六'.charAt(date.getDay())}`,
+  const there = new Date(date.getTime() + CHINA_AHEAD)
+  const [yyyy, MM, dd, HH, mm, ss, SSS] = there.toISOString().split(/\D/)
+  const fields: Record<string, string | undefined> = {
+    yyyy, MM, dd, HH, mm, ss, SSS, E: `周${'日一二三四五六'.charAt(there.getUTCDay())}`,
   }
-  return pattern.replace(/yyyy|MM|dd|HH|mm|ss|E/g, (field) => String(fields[field]).padStart(field.length, '0'))
+  return pattern.replace(/yyyy|MM|dd|HH|mm|ss|SSS|E/g, (field) => fields[field] ?? '')
 }
+
+/** The same time of another day; China doesn't change its clocks. */
+export const addDays = (date: Date, days: number) => new Date(date.getTime() + days * day)
 
 export function lastDayOfMonth(year: number, month: number): number {
   return new Date(Date.UTC(year, month, 0)).getUTCDate()
@@ -22,13 +25,13 @@ export function lastDayOfMonth(year: number, month: number): number {
 
 /**
  * Reads a text by a form with the groups `yyyy`, `MM`, `dd` and, as needed, `HH`, `mm`, `ss` and `zone`; without a zone
- * it is the device's. `null` when the form does not fit or there is no such date: the built-in reader alone would take
+ * it is China's. `null` when the form does not fit or there is no such date: the built-in reader alone would take
  * 31 February for a day in March.
  */
 export function readDate(text: string, form: RegExp): Date | null {
   const fields = form.exec(text)?.groups
   if (!fields) return null
-  const { yyyy, MM, dd, HH = '00', mm = '00', ss = '00', zone = '' } = fields
+  const { yyyy, MM, dd, HH = '00', mm = '00', ss = '00', zone = CHINA } = fields
   const date = new Date(`${yyyy}-${MM}-${dd}T${HH}:${mm}:${ss}${zone}`)
   return Number.isNaN(date.getTime()) || Number(dd) > lastDayOfMonth(Number(yyyy), Number(MM)) ? null : date
 }
@@ -54,20 +57,14 @@ export function compare(a: string, b: string): number {
   return parseDateTime(a, pattern).getTime() - parseDateTime(b, pattern).getTime()
 }
 
-/** How far apart the clock on the wall puts them: a day has 24 hours, also the one on which clocks are changed. */
-function timeBetween(a: string, b: string, pattern: string): number {
-  const [from, to] = [parseDateTime(a, pattern), parseDateTime(b, pattern)]
-  return Math.abs(to.getTime() - from.getTime() - (to.getTimezoneOffset() - from.getTimezoneOffset()) * minute)
-}
-
 /** Days from one "yyyy-MM-dd" to another, both counted. */
 export function calculateDateDays(a: string, b: string): number {
-  return Math.round(timeBetween(a, b, 'yyyy-MM-dd') / day) + 1
+  return Math.abs(compare(a, b)) / day + 1
 }
 
 /** Days begun from one "yyyy-MM-dd HH:mm" to another, at least one. */
 export function calculateDateTimeDays(a: string, b: string): number {
-  return Math.max(1, Math.ceil(timeBetween(a, b, 'yyyy-MM-dd HH:mm') / day))
+  return Math.max(1, Math.ceil(Math.abs(compare(a, b)) / day))
 }
 
 /** Whether a moment is past or at most so many whole minutes ahead. */

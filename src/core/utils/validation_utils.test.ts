@@ -4,7 +4,7 @@ import {
   calculateAge, validateBirthDate, validateHeight, validatePhone, validateWeight, type Validator,
 } from './validation_utils'
 
-beforeEach(() => vi.useFakeTimers({ now: new Date(2024, 4, 6, 12) }))
+beforeEach(() => vi.useFakeTimers({ now: new Date('2024-05-06T12:00+08:00') }))
 afterEach(() => vi.useRealTimers())
 
 const cases: [string, Validator, Record<string, string | null>][] = [
@@ -43,5 +43,5 @@ it.each(cases)('answers each %s with its message', (_, validate, messages) => {
 })
 
 it('counts a birthday from the day itself', () => {
-  expect([new Date(1950, 4, 6), new Date(1950, 4, 7), new Date(1950, 11, 1)].map(calculateAge)).toEqual([74, 73, 73])
+  expect(['1950-05-06', '1950-05-07', '1950-12-01'].map((day) => calculateAge(new Date(day)))).toEqual([74, 73, 73])
 })

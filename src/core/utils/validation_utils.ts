@@ -1,4 +1,4 @@
-import { formatDate, lastDayOfMonth } from './date_utils'
+import { formatDate, lastDayOfMonth, parseDateTime } from './date_utils'
 
 /** The message to show under a field, or `null` when its text is valid. */
 export type Validator = (text: string | null | undefined) => string | null
@@ -34,12 +34,12 @@ export const validateBirthDate: Validator = (text) => {
   const year = Number(digits.slice(0, 4))
   const month = Number(digits.slice(4, 6))
   const day = Number(digits.slice(6))
-  const now = new Date()
-  if (year < 1900 || year > now.getFullYear()) return `年份应在1900-${now.getFullYear()}之间`
+  const thisYear = Number(formatDate(new Date(), 'yyyy'))
+  if (year < 1900 || year > thisYear) return `年份应在1900-${thisYear}之间`
   if (month < 1 || month > 12) return '月份应在1-12之间'
   const lastDay = lastDayOfMonth(year, month)
   if (day < 1 || day > lastDay) return `日期应在1-${lastDay}之间`
-  const birthDate = new Date(year, month - 1, day)
-  if (birthDate > now) return '生日不能是未来日期'
+  const birthDate = parseDateTime(digits, 'yyyyMMdd')
+  if (birthDate > new Date()) return '生日不能是未来日期'
   return calculateAge(birthDate) > 150 ? '年龄应在0-150岁之间' : null
 }

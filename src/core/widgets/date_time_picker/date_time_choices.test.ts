@@ -6,7 +6,7 @@ import {
   chooseHour, chooseNear, type DateTimePickerStyle, offeredDays, offeredHours, offeredMinutes,
 } from './date_time_choices'
 
-const at = (text: string) => new Date(`${text.replace(' ', 'T')}:00`)
+const at = (text: string) => new Date(`${text.replace(' ', 'T')}:00+08:00`)
 const range = (min: string, max = '2026-03-20 10:00', style: DateTimePickerStyle = 'DATE_TIME') =>
   ({ style, minDateTime: at(min), maxDateTime: at(max) })
 

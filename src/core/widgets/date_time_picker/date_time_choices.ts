@@ -1,3 +1,5 @@
+import { addDays, formatDate } from '@/core/utils/date_utils'
+
 export type DateTimePickerStyle = 'DATE_ONLY' | 'TIME_ONLY' | 'DATE_TIME'
 
 export interface Range {
@@ -15,29 +17,31 @@ export interface Choice {
 
 const STEP = 5
 
-const isSameDay = (a: Date, b: Date) => a.toDateString() === b.toDateString()
+const dayOf = (date: Date) => formatDate(date, 'yyyy-MM-dd')
+const hourOf = (date: Date) => Number(formatDate(date, 'HH'))
+const minuteOf = (date: Date) => Number(formatDate(date, 'mm'))
+export const isSameDay = (a: Date, b: Date) => dayOf(a) === dayOf(b)
 const steps = (from: number, end: number, step: number) =>
   Array.from({ length: Math.ceil((end - from) / step) }, (_, index) => from + index * step)
 
 /** The minimum and the same time of the days after it, as long as that is not later than the maximum. */
 export function offeredDays({ minDateTime, maxDateTime }: Range): Date[] {
   const days = [minDateTime]
-  const next = new Date(minDateTime)
-  while (next.setDate(next.getDate() + 1) <= maxDateTime.getTime()) days.push(new Date(next))
+  for (let day = addDays(minDateTime, 1); day <= maxDateTime; day = addDays(day, 1)) days.push(day)
   return days
 }
 
 /** On its own day the minimum holds, unless only the time of some other day is asked for. */
 export function offeredHours({ style, minDateTime }: Range, day: Date): number[] {
   const isFirstDay = style !== 'TIME_ONLY' && isSameDay(day, minDateTime)
-  return steps(isFirstDay ? minDateTime.getHours() : 0, 24, 1)
+  return steps(isFirstDay ? hourOf(minDateTime) : 0, 24, 1)
 }
 
 /** In the last minutes of an hour its last step stays open, so that no hour is without a minute. */
 export function offeredMinutes(range: Range, { day, hour }: Pick<Choice, 'day' | 'hour'>): number[] {
   const { style, minDateTime } = range
-  const isFirstHour = style !== 'TIME_ONLY' && isSameDay(day, minDateTime) && hour === minDateTime.getHours()
-  const first = isFirstHour ? Math.ceil(minDateTime.getMinutes() / STEP) * STEP : 0
+  const isFirstHour = style !== 'TIME_ONLY' && isSameDay(day, minDateTime) && hour === hourOf(minDateTime)
+  const first = isFirstHour ? Math.ceil(minuteOf(minDateTime) / STEP) * STEP : 0
   return steps(Math.min(first, 60 - STEP), 60, STEP)
 }
 
@@ -51,8 +55,8 @@ export function chooseNear(range: Range, wanted: Date): Choice {
   const moment = new Date(Math.min(Math.max(+wanted, +range.minDateTime), +range.maxDateTime))
   const days = offeredDays(range)
   const day = days.find((offered) => isSameDay(offered, moment)) ?? days[0]!
-  const hour = offeredHours(range, day).find((offered) => offered === moment.getHours())
+  const hour = offeredHours(range, day).find((offered) => offered === hourOf(moment))
   const choice = chooseHour(range, day, hour)
-  const minute = Math.round(moment.getMinutes() / STEP) * STEP
+  const minute = Math.round(minuteOf(moment) / STEP) * STEP
   return offeredMinutes(range, choice).includes(minute) ? { ...choice, minute } : choice
 }

@@ -1,10 +1,10 @@
 import { useState } from 'react'
 
-import { formatDate } from '@/core/utils/date_utils'
+import { addDays, formatDate } from '@/core/utils/date_utils'
 import { TextButton } from '@/core/widgets/buttons/text_button'
 
 import {
-  type Choice, chooseHour, chooseNear, type DateTimePickerStyle, offeredDays, offeredHours, offeredMinutes,
+  type Choice, chooseHour, chooseNear, type DateTimePickerStyle, isSameDay, offeredDays, offeredHours, offeredMinutes,
 } from './date_time_choices'
 import styles from './date_time_picker.module.css'
 import { Wheel } from './wheel'
@@ -28,10 +28,9 @@ interface Props {
 const twoDigits = (value: number) => String(value).padStart(2, '0')
 
 function dayLabel(day: Date): string {
-  const [today, tomorrow] = [new Date(), new Date()]
-  tomorrow.setDate(today.getDate() + 1)
-  if (day.toDateString() === today.toDateString()) return '今天'
-  return day.toDateString() === tomorrow.toDateString() ? '明天' : formatDate(day, 'MM月dd日 E')
+  const today = new Date()
+  if (isSameDay(day, today)) return '今天'
+  return isSameDay(day, addDays(today, 1)) ? '明天' : formatDate(day, 'MM月dd日 E')
 }
 
 /**

@@ -44,7 +44,7 @@ it('registers nobody who has signed out before the device knew its id', async ()
 })
 
 it('tells of a step in the name of who is signed in, and keeps a refusal to itself', async () => {
-  vi.useFakeTimers({ now: new Date(2025, 0, 2, 3, 4, 5, 60) })
+  vi.useFakeTimers({ now: new Date('2025-01-02T03:04:05.060+08:00') })
   const { notifier, rawRequest } = notifierWith([refused('订单不存在')])
   await notifier.sendNotification({ orderId: 7, msgType: PushMessageType.crOrderComplete.code })
   vi.useRealTimers()

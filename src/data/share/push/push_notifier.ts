@@ -1,6 +1,7 @@
 import { markTold } from '@/core/network/tell_failure'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider, provider } from '@/core/state/provider'
+import { toServerTime } from '@/core/utils/date_texts'
 import { JPushService } from '@/platform/push'
 import { userRoleProvider, uuidProvider } from '@/session/auth_provider'
 
@@ -44,7 +45,7 @@ export class PushNotifier extends Notifier<PushState> {
 
   /** Asks the server to push a step of an order to the other party. */
   async sendNotification(step: Omit<SharePushSendRequest, 'uuid' | 'role' | 'eventTime'>): Promise<void> {
-    await this.#attempt(() => this.#repository.sendNotification({ ...step, ...this.#sender, eventTime: localTime() }))
+    await this.#attempt(() => this.#repository.sendNotification({ ...step, ...this.#sender, eventTime: toServerTime(new Date()) }))
   }
 
   async #register(): Promise<void> {
@@ -68,11 +69,6 @@ export class PushNotifier extends Notifier<PushState> {
       return false
     }
   }
-}
-
-function localTime(): string {
-  const now = new Date()
-  return new Date(now.getTime() - now.getTimezoneOffset() * 60_000).toISOString().slice(0, -1)
 }
 
 export const jpushServiceProvider = provider(() => new JPushService())

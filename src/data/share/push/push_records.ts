@@ -53,6 +53,6 @@ export const SharePushSendRequest = record({
   /** Of the consent that is asked for or given. */
   request_id: optional(whole),
   role: oneOf(userRoles),
-  /** The device's own date and time, without a zone. */
+  /** When it was done. */
   event_time: text,
 })
