@@ -85,6 +85,28 @@ it('keeps everything when a load fails, and can try again', async () => {
   expect(asked.at(-1)!.page).toBe(3)
 })
 
+it('reads again in place what is there, and drops what the server no longer sends', async () => {
+  await begin(9, 8)
+  void list.loadMore()
+  await asked[1]!.answer([7, 6], true)
+  void list.loadMore()
+  void list.reread()
+  expect(asked.slice(3).map(({ page }) => page), 'with the page that was on its way').toEqual([1, 2, 3])
+  await asked[2]!.answer([5])
+  await asked[5]!.answer([6, 5])
+  await asked[3]!.answer([10, 9], true)
+  expect(shown()).toEqual([9, 8, 7, 6])
+  await asked[4]!.answer([7, 6], true)
+  expect(shown()).toEqual([10, 9, 7, 6, 5])
+  expect(list.state).toMatchObject({ page: 3, hasMore: false, state: 'success', moreState: 'idle' })
+
+  const { id } = currentOverlay().toast
+  void list.reread()
+  await asked[6]!.refuse()
+  expect(shown()).toEqual([10, 9, 7, 6, 5])
+  expect(currentOverlay().toast.id).toBe(id)
+})
+
 it('never takes a failure for an empty list', async () => {
   void list.refresh()
   await asked[0]!.answer([])

@@ -24,6 +24,9 @@ interface ListPage<Item> {
   readonly hasMore: boolean
 }
 
+/** A page without entries is the last one, whatever the server counts. */
+const mayHaveMore = ({ hasMore, items }: ListPage<unknown>) => hasMore && items.length > 0
+
 interface Source<Item, Filter> {
   /** Pages count from 1. */
   load: (page: number, filter: Filter) => Promise<ListPage<Item>>
@@ -74,13 +77,8 @@ export class PagedList<Item, Filter = null> extends Notifier<PagedListState<Item
     try {
       const next = await this.#load(page + 1, filter)
       if (!isWanted()) return
-      const { items } = this.state
-      const known = new Set(items.map(this.keyOf))
-      // New entries at the top push others down to a page that comes later.
-      const added = next.items.filter((item) => this.keyOf(item) === null || !known.has(this.keyOf(item)))
-      // A page without entries is the last one, whatever the server counts.
-      const isLast = !next.hasMore || next.items.length === 0
-      this.update({ items: [...items, ...added], hasMore: !isLast, page: page + 1, moreState: 'success' })
+      const items = this.#joined(this.state.items, next)
+      this.update({ items, hasMore: mayHaveMore(next), page: page + 1, moreState: 'success' })
     } catch (error) {
       markTold(error) // the end of the list says it
       if (!isWanted()) return
@@ -89,11 +87,37 @@ export class PagedList<Item, Filter = null> extends Notifier<PagedListState<Item
     }
   }
 
+  /**
+   * Reads every page again that is there, unseen, so that the list stays where it was. What the server no longer sends
+   * is gone; after a failure everything stays.
+   */
+  async reread(): Promise<void> {
+    const { state, moreState, page, filter } = this.state
+    if (state === 'loading' || page === 0) return
+    const isWanted = this.#latest.start()
+    const last = moreState === 'loading' ? page + 1 : page // with the one that was on its way
+    try {
+      const pages = await Promise.all(Array.from({ length: last }, (_, index) => this.#load(index + 1, filter)))
+      if (!isWanted()) return
+      const items = pages.reduce<readonly Item[]>((items, next) => this.#joined(items, next), [])
+      this.update({ items, hasMore: mayHaveMore(pages.at(-1)!), page: last, state: 'success', moreState: 'idle', error: null })
+    } catch (error) {
+      markTold(error)
+      if (isWanted() && last > page) this.update({ moreState: 'error' })
+    }
+  }
+
   /** Another filter makes another list: nothing of the old one is shown under it. */
   async setFilter(filter: Filter): Promise<void> {
     if (same(filter, this.state.filter)) return
     this.update({ filter, items: [], page: 0, hasMore: false })
     await this.refresh()
+  }
+
+  /** New entries at the top push others down to a page that comes later. */
+  #joined(items: readonly Item[], next: ListPage<Item>): readonly Item[] {
+    const known = new Set(items.map(this.keyOf))
+    return [...items, ...next.items.filter((item) => this.keyOf(item) === null || !known.has(this.keyOf(item)))]
   }
 
   protected override onDispose(): void {
