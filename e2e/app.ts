@@ -1,9 +1,10 @@
 import { randomUUID } from 'node:crypto'
 
-import { type APIRequestContext, expect, type Locator, type Page, test as base } from '@playwright/test'
+import { type APIRequestContext, type BrowserContext, expect, type Locator, type Page, test as base } from '@playwright/test'
 
 import { type Account, caregiver, careReceiver } from '../sandbox/scene/accounts'
 import type { Asked, Rule, Store } from '../sandbox/space'
+import { routes } from '../src/presentation/routes'
 
 /** What the servers hold for one test, and what they were asked. */
 export class Platform {
@@ -31,6 +32,17 @@ export class Platform {
     return requests.filter((request) => request.path.endsWith(path))
   }
 
+  /** What the app keeps of somebody who has signed in. */
+  async signIn(role: 'cr' | 'cg', { phone }: Account): Promise<string> {
+    const path = `/platform/${role}/api/v1/login/password?space=${this.space}`
+    const answer = await this.#request.post(path, { data: { phone, password: 'Care1234', role } })
+    const { uuid, access_token, register_type, onboarding_status, register_status } = (await answer.json()).data
+    return JSON.stringify({
+      uuid, accessToken: access_token, phoneNumber: phone, registerType: register_type,
+      onboardingStatus: onboarding_status, registerStatus: register_status, role,
+    })
+  }
+
   async #call(method: string, control: string, data?: object) {
     const answer = await this.#request.fetch(`/sandbox/${control}?space=${this.space}`, { method, data })
     expect(answer.ok(), await answer.text()).toBe(true)
@@ -38,34 +50,71 @@ export class Platform {
   }
 }
 
-/**
- * Each test has the platform to itself, and a `page` on which somebody has just opened the app for the first time and
- * accepted the agreement. Whatever it does then, no token and no phone number may show in public. `front` is the page,
- * dialog or sheet on top: what it covers stays in the document. Toasts and the phone's own dialogs lie outside of it.
- */
-export const test = base.extend<{ platform: Platform; front: Locator }>({
-  platform: async ({ request }, provide) => provide(new Platform(request)),
+/** Prepares a phone on which the app has been used before: consent is given, notifications are answered. */
+async function prepare(context: BrowserContext, { space }: Platform, stored: Record<string, string> = {}): Promise<void> {
+  const page = await context.newPage()
+  await page.goto(`/sandbox/requests?space=${space}`) // any small document of the app's address
+  await context.addCookies([{ name: 'space', value: space, url: new URL('/', page.url()).href }])
+  await page.evaluate((values) => Object.assign(localStorage, values), {
+    'preferences.user_agreement_accepted': 'true', 'device.notifications': 'granted', ...stored,
+  })
+  await page.close()
+}
 
-  page: async ({ page, platform }, provide) => {
-    const seen: string[] = []
-    page.on('console', (message) => seen.push(message.text()))
-    page.on('framenavigated', (frame) => seen.push(frame.url()))
-    await page.goto(`/?space=${platform.space}`)
-    await page.getByRole('button', { name: '同意', exact: true }).click()
-    await setDevice(page, { notifications: 'granted' }) // so that the home pages ask for nothing
-    await provide(page)
-
+/** No token and no phone number may show in public, whatever happens from here on until the answer is called. */
+function watchForLeaks(page: Page, platform: Platform): () => Promise<void> {
+  const seen: string[] = []
+  page.on('console', (message) => seen.push(message.text()))
+  page.on('framenavigated', (frame) => seen.push(frame.url()))
+  return async () => {
     const { accounts } = await platform.state()
     const secrets = Object.values(accounts).flatMap(({ token, phone }) => [token, phone.slice(3)]).filter(Boolean)
     const plain = JSON.stringify([seen, await page.context().storageState()])
     const leaked = secrets.filter((secret) => plain.includes(secret!))
     expect(leaked, 'in the console, the address bar or plain storage').toEqual([])
-  },
+  }
+}
 
-  front: async ({ page }, provide) => provide(page.locator('[data-place=top]')),
-})
+const frontOf = (page: Page) => page.locator('[data-place=top]')
 
 const people = { cr: { name: '我是用户', ...careReceiver }, cg: { name: '我是照护师', ...caregiver } }
+
+/**
+ * Each test has the platform to itself. `phone('cr', location)` opens the app on a phone of its own, signed in as the
+ * known care receiver (or as the account that is given), at that location, and answers what `front` is: the page, dialog
+ * or sheet on top. What it covers stays in the document; toasts and the phone's own dialogs lie outside of it. `page` is
+ * the phone of a guest.
+ */
+export const test = base.extend<{
+  platform: Platform
+  front: Locator
+  phone: (role: 'cr' | 'cg', at?: string, account?: Account) => Promise<Locator>
+}>({
+  platform: async ({ request }, provide) => provide(new Platform(request)),
+
+  page: async ({ page, platform }, provide) => {
+    await prepare(page.context(), platform)
+    const checkLeaks = watchForLeaks(page, platform)
+    await page.goto('/')
+    await provide(page)
+    await checkLeaks()
+  },
+
+  front: async ({ page }, provide) => provide(frontOf(page)),
+
+  phone: async ({ browser, platform }, provide) => {
+    const ends: (() => Promise<void>)[] = []
+    await provide(async (role, at = routes[`${role}_home`].at(), account = people[role]) => {
+      const context = await browser.newContext()
+      await prepare(context, platform, { 'preferences.user_info': JSON.stringify(await platform.signIn(role, account)) })
+      const page = await context.newPage()
+      ends.push(watchForLeaks(page, platform), () => context.close())
+      await page.goto(at)
+      return frontOf(page)
+    })
+    for (const end of ends) await end()
+  },
+})
 
 /** From the guest's home to the home of somebody who is registered for this role. */
 export async function signIn(front: Locator, role: 'cr' | 'cg', account: Account = people[role]): Promise<void> {

@@ -41,10 +41,11 @@ test('a care receiver sees what is theirs, and the next person nothing of it', a
   await expect(page.locator('html')).toHaveAttribute('data-theme', 'cg')
 })
 
-test('the home page follows what the caregiver does', async ({ page, front, platform, browser }) => {
+test('the home page follows what the caregiver does', async ({ phone, platform, browser }) => {
   const order = { cr: careReceiver.uuid, cg: caregiver.uuid, news: { service_type: 6 } }
   await platform.change({ orders: { 2001: { ...order, status: 2 } } })
-  await signIn(front, 'cr')
+  const front = await phone('cr')
+  const page = front.page()
   const running = front.getByRole('button', { name: '上门检查订单进行中' })
   await expect(front.getByText('已接单')).toBeVisible()
   await expect(running).toHaveCount(0)
@@ -69,9 +70,10 @@ test('the home page follows what the caregiver does', async ({ page, front, plat
   await other.close()
 })
 
-test('without the home record there is still help, and a way to try again', async ({ page, front, platform }) => {
+test('without the home record there is still help, and a way to try again', async ({ phone, platform }) => {
   await platform.change({ crHomes: { [careReceiver.uuid]: { my_health: { tips: [1] } } } })
-  await signIn(front, 'cr')
+  const front = await phone('cr')
+  const page = front.page()
   await expect(front.getByText('加载失败')).toBeVisible()
   await expect(front.getByText('暂无健康数据')).toHaveCount(0)
 
@@ -89,8 +91,9 @@ test('without the home record there is still help, and a way to try again', asyn
   await expect(front.getByText('多喝水')).toBeVisible()
 })
 
-test('the message box is pulled down for news', async ({ page, front, platform }) => {
-  await signIn(front, 'cr')
+test('the message box is pulled down for news', async ({ phone, platform }) => {
+  const front = await phone('cr')
+  const page = front.page()
   await platform.next({ path: '/api/v1/user/services/message/cr', refuse: '系统维护中' })
   await front.getByRole('button', { name: '消息通知' }).click()
   await expect(front.getByText('加载失败，请稍后重试')).toBeVisible()

@@ -1,10 +1,10 @@
 import { caregiver, careReceiver } from '../sandbox/scene/accounts'
-import { expect, expectPage, pressBack, setDevice, signIn, test } from './app'
+import { expect, expectPage, pressBack, test } from './app'
 
-test('the phone tells of each step of an order, and the pages follow', async ({ page, front, platform }) => {
+test('the phone tells of each step of an order, and the pages follow', async ({ phone, platform }) => {
   await platform.next({ path: '/api/v1/notifications/message-push/register-device', refuse: '设备暂时无法注册' })
-  await setDevice(page, { notifications: 'granted' })
-  await signIn(front, 'cr')
+  const front = await phone('cr')
+  const page = front.page()
   await expect(page.getByText('设备暂时无法注册')).toBeVisible()
   await front.getByRole('button', { name: '我的', exact: true }).click()
   await front.getByRole('button', { name: '首页', exact: true }).click()

@@ -16,7 +16,8 @@ export function installPackages() {
   writeFileSync(mark, lock)
 }
 
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+// The first one draws the same pages without a window, for half the work.
+const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
 export const browserOnPath = () => process.env.CHROMIUM || (process.env.PATH ?? '').split(delimiter)
   .flatMap((folder) => names.map((name) => join(folder, name))).find((file) => existsSync(file))
 
@@ -36,7 +37,9 @@ export function findBrowser() {
   const isRoot = process.getuid?.() === 0
   if (isRoot && existsSync('/usr/bin/apt-get')) {
     attempt('apt-get', 'update', '-qq')
-    if (attempt('apt-get', 'install', '-y', '-qq', 'chromium', 'fonts-noto-cjk') && browserOnPath()) return browserOnPath()
+    const install = (browser) => attempt('apt-get', 'install', '-y', '-qq', browser, 'fonts-noto-cjk') && browserOnPath()
+    const installed = install('chromium-headless-shell') || install('chromium')
+    if (installed) return installed
   }
   run('npx', 'playwright', 'install', ...(isRoot ? ['--with-deps'] : []), 'chromium')
   return ''
