@@ -5,6 +5,7 @@ import type { NotifierProvider } from '@/core/state/provider'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { TextButton } from '@/core/widgets/buttons/text_button'
 import { classNames } from '@/core/widgets/class_names'
+import { Coming } from '@/core/widgets/notice/coming'
 import { LoadFailure } from '@/core/widgets/notice/notice'
 import { Spinner } from '@/core/widgets/spinner'
 import Refresh from '~icons/material-symbols/refresh-rounded'
@@ -57,7 +58,7 @@ export function PagedListView<Item, Filter>({
         )}
         {items.length === 0 && (state === 'error'
           ? <Failure error={error} onRetry={refresh} />
-          : page > 0 ? empty : <Spinner label="加载中" className={styles.first} />)}
+          : page > 0 ? empty : <Coming />)}
         {hasMore && state !== 'loading' && <NextPage key={page} onNear={() => void notifier.loadMore()} />}
         <div className={styles.end}>
           {moreState === 'loading' && <Spinner label="加载中" />}

@@ -1,9 +1,9 @@
 import { useState } from 'react'
 
 import { useNotifier, useWatch } from '@/core/state/react'
+import { Coming } from '@/core/widgets/notice/coming'
 import { LoadFailure, Notice } from '@/core/widgets/notice/notice'
 import { NextPage } from '@/core/widgets/paged_list/next_page'
-import { Spinner } from '@/core/widgets/spinner'
 import { useTabLoad } from '@/presentation/frame/shell/use_tab_load'
 import ServiceIcon from '~icons/material-symbols/design-services-outline-rounded'
 
@@ -32,8 +32,8 @@ function Catalogue({ onReload }: { onReload: () => void }) {
   const services = data?.items ?? []
   const [drawn, setDrawn] = useState(AT_ONCE)
   if (state === 'error') return <LoadFailure error={error} onRetry={onReload} />
-  if (state === 'loading' && !services.length) return <Spinner label="加载中" className={styles.spinner} />
-  if (state === 'success' && !services.length) return <Notice icon={ServiceIcon}>暂时没有可预约的服务</Notice>
+  if (!data) return <main className={styles.coming}><Coming /></main>
+  if (!services.length) return <Notice icon={ServiceIcon}>暂时没有可预约的服务</Notice>
   return (
     <main className={styles.list}>
       {services.slice(0, drawn).map((service, index) => (

@@ -1,11 +1,9 @@
-import { useEffect } from 'react'
-
 import { usePage } from '@/core/navigation/page'
 import { LoadNotifier } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
-import { LoadFailure } from '@/core/widgets/notice/notice'
+import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { crSignupRepositoryProvider } from '@/data/cr/signup/cr_signup_repository'
 import { servingCityRepositoryProvider } from '@/data/share/serving_city/serving_city_repository'
 import { shareSignupProgressProvider } from '@/presentation/common/account/share_signup_progress_provider'
@@ -29,13 +27,11 @@ export function CrSignupServingCityPage() {
   const page = usePage()
   const signup = useWatch(crSignupRepositoryProvider)
   const progress = useNotifier(shareSignupProgressProvider)
-  const cities = useNotifier(servingCitiesProvider)
-  const { data, error } = useWatch(servingCitiesProvider)
+  const data = useWatch(servingCitiesProvider, (cities) => cities.data)
   const [chosen, setChosen] = useDraft(cityDraft)
   const [promotionalCode, setPromotionalCode] = useDraft(codeDraft)
   const city = data?.find(({ cityId }) => cityId === chosen) ?? data?.[0]
   const servingCityId = city?.cityId ?? undefined
-  useEffect(() => void cities.load(), [cities])
 
   const save = async () => {
     if (promotionalCode) await signup.promotionalVerify(promotionalCode)
@@ -46,29 +42,30 @@ export function CrSignupServingCityPage() {
 
   return (
     <FormPage heading="请完善个人信息" canSubmit={data !== null} onSubmit={save}>
-      {error && !data && <LoadFailure error={error} onRetry={() => void cities.load()} />}
-      {data && (
-        <>
-          <FormCard title="服务城市">
-            {data.length > 0 && (
-              <RadioRows
-                label="服务城市"
-                items={data.map(({ cityId, cityName }) => ({ value: cityId, label: cityName }))}
-                value={servingCityId}
-                onChanged={setChosen}
+      <LoadedView of={servingCitiesProvider}>
+        {(cities) => (
+          <>
+            <FormCard title="服务城市">
+              {cities.length > 0 && (
+                <RadioRows
+                  label="服务城市"
+                  items={cities.map(({ cityId, cityName }) => ({ value: cityId, label: cityName }))}
+                  value={servingCityId}
+                  onChanged={setChosen}
+                />
+              )}
+            </FormCard>
+            <FormCard title="推广码（可选）">
+              <BaseTextField
+                labelText="请输入推广码"
+                value={promotionalCode}
+                errorText={null}
+                onChanged={(text) => setPromotionalCode(text.trim())}
               />
-            )}
-          </FormCard>
-          <FormCard title="推广码（可选）">
-            <BaseTextField
-              labelText="请输入推广码"
-              value={promotionalCode}
-              errorText={null}
-              onChanged={(text) => setPromotionalCode(text.trim())}
-            />
-          </FormCard>
-        </>
-      )}
+            </FormCard>
+          </>
+        )}
+      </LoadedView>
     </FormPage>
   )
 }

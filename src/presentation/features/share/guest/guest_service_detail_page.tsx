@@ -5,8 +5,8 @@ import { useNotifier, useWatch } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { IconButton } from '@/core/widgets/buttons/icon_button'
 import { NetworkImage } from '@/core/widgets/network_image'
+import { Coming } from '@/core/widgets/notice/coming'
 import { LoadFailure } from '@/core/widgets/notice/notice'
-import { Spinner } from '@/core/widgets/spinner'
 import { serviceDetailProvider, serviceProvider } from '@/presentation/common/catalogue/service_providers'
 import { type RouteArgs, routes } from '@/presentation/routes'
 import ArrowBack from '~icons/material-symbols/arrow-back'
@@ -52,12 +52,10 @@ export function GuestServiceDetailPage({ serviceId }: RouteArgs<'guest_service_d
           <NetworkImage src={service?.imageUrl} />
         </div>
         <div className={styles.cards}>
-          {service ? <ServiceFacts service={service} /> : (
-            <div className={styles.card}>
-              {error
-                ? <LoadFailure error={error} onRetry={() => void detail.load()} />
-                : <Spinner label="加载中" className={styles.spinner} />}
-            </div>
+          {service && <ServiceFacts service={service} />}
+          {!service && !error && <Coming />}
+          {!service && error && (
+            <div className={styles.card}><LoadFailure error={error} onRetry={() => void detail.load()} /></div>
           )}
           {showsOthers && <ServiceCarouselWidget services={services} shownId={serviceId} />}
         </div>

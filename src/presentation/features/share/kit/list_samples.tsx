@@ -1,10 +1,12 @@
 import { useState } from 'react'
 
 import { AppException } from '@/core/network/app_exception'
+import { LoadNotifier } from '@/core/state/load_notifier'
 import { PagedList } from '@/core/state/paged_list'
 import { notifierProvider } from '@/core/state/provider'
-import { useNotifier } from '@/core/state/react'
+import { useNotifier, useScope } from '@/core/state/react'
 import { TextButton } from '@/core/widgets/buttons/text_button'
+import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { Notice } from '@/core/widgets/notice/notice'
 import { PagedListView } from '@/core/widgets/paged_list/paged_list_view'
 import ListIcon from '~icons/material-symbols/list'
@@ -16,42 +18,70 @@ const PAGE = 20
 const sizes = [0, 3, 45, 1000] as const
 
 /** Plays a server that answers after a moment, or says no. */
-const server = { refuses: false }
+const server = {
+  refuses: false,
+  async answer<T>(data: T): Promise<T> {
+    await new Promise((done) => { setTimeout(done, 600) })
+    if (server.refuses) throw new AppException('系统维护中')
+    return data
+  },
+}
+
+const billsProvider = notifierProvider.family((_, count: number) =>
+  new LoadNotifier(() => server.answer(Array.from({ length: count }, (_, index) => `账单 ${index + 1}`))))
 
 const samplesProvider = notifierProvider(() => new PagedList<number, number>({
   keyOf: (id) => id,
   filter: 45,
   async load(page, size) {
-    await new Promise((done) => { setTimeout(done, 600) })
-    if (server.refuses) throw new AppException('系统维护中')
     const first = (page - 1) * PAGE
-    return {
+    return server.answer({
       items: Array.from({ length: Math.min(PAGE, size - first) }, (_, index) => first + index + 1),
       hasMore: first + PAGE < size,
-    }
+    })
   },
 }), { autoDispose: true })
 
 export function ListSamples() {
   const list = useNotifier(samplesProvider)
+  const scope = useScope()
   const [refuses, setRefuses] = useState(server.refuses)
+  const [count, setCount] = useState(2)
   const changeAnswer = () => {
     server.refuses = !refuses
     setRefuses(!refuses)
   }
+  const openBills = (count: number) => {
+    setCount(count)
+    void scope.read(billsProvider(count).notifier).load()
+  }
   return (
-    <Sample name="PagedList, PagedListView" use="Every list that a server hands out in pages. Pull it down to load it anew.">
-      <Row>
-        {sizes.map((size) => (
-          <TextButton key={size} onPressed={() => void list.setFilter(size)}>{size}</TextButton>
-        ))}
-        <TextButton onPressed={changeAnswer}>{refuses ? 'Server refuses' : 'Server answers'}</TextButton>
-      </Row>
-      <div className={styles.list}>
-        <PagedListView list={samplesProvider} empty={<Notice icon={ListIcon}>暂无订单</Notice>}>
-          {(id) => <div className={styles.card}>订单 {id}</div>}
-        </PagedListView>
-      </div>
-    </Sample>
+    <>
+      <Sample name="LoadedView, Coming, Notice" use="One answer of a server: on its way, failed, there, or nothing there.">
+        <Row>
+          <TextButton onPressed={changeAnswer}>{refuses ? 'Server refuses' : 'Server answers'}</TextButton>
+          <TextButton onPressed={() => openBills(2)}>2 bills</TextButton>
+          <TextButton onPressed={() => openBills(0)}>No bills</TextButton>
+        </Row>
+        <div className={styles.list}>
+          <LoadedView of={billsProvider(count)} empty={<Notice icon={ListIcon}>暂无账单</Notice>}>
+            {(bills) => bills.map((bill) => <div key={bill} className={styles.card}>{bill}</div>)}
+          </LoadedView>
+        </div>
+      </Sample>
+      <Sample name="PagedList, PagedListView" use="Every list that a server hands out in pages. Pull it down to load it anew.">
+        <Row>
+          {sizes.map((size) => (
+            <TextButton key={size} onPressed={() => void list.setFilter(size)}>{size}</TextButton>
+          ))}
+          <TextButton onPressed={changeAnswer}>{refuses ? 'Server refuses' : 'Server answers'}</TextButton>
+        </Row>
+        <div className={styles.list}>
+          <PagedListView list={samplesProvider} empty={<Notice icon={ListIcon}>暂无订单</Notice>}>
+            {(id) => <div className={styles.card}>订单 {id}</div>}
+          </PagedListView>
+        </div>
+      </Sample>
+    </>
   )
 }

@@ -1,0 +1,56 @@
+import { type ReactNode, useEffect } from 'react'
+
+import type { LoadNotifier } from '@/core/state/load_notifier'
+import type { NotifierProvider } from '@/core/state/provider'
+import { useNotifier, useWatch } from '@/core/state/react'
+import { TextButton } from '@/core/widgets/buttons/text_button'
+
+import { Coming } from './coming'
+import styles from './loaded_view.module.css'
+import { LoadFailure } from './notice'
+
+interface Props<T> {
+  of: NotifierProvider<LoadNotifier<T>>
+  /** Draws what was loaded. It stays while that is read again, and when that fails. */
+  children: (data: NonNullable<T>) => ReactNode
+  /** Stands there once the server has said that there is nothing. */
+  empty?: ReactNode
+  /** By itself, an empty list counts as nothing. */
+  isEmpty?: (data: NonNullable<T>) => boolean
+  /** Stands there during the first load. */
+  coming?: ReactNode
+}
+
+const isEmptyList = (data: unknown) => Array.isArray(data) && data.length === 0
+
+/** What a page shows of one answer of a server, whatever became of it. Each page that opens with it asks anew. */
+export function LoadedView<T>({ of, children, empty, isEmpty = isEmptyList, coming }: Props<T>) {
+  const notifier = useNotifier(of)
+  const { data, error, state } = useWatch(of)
+  const load = () => void notifier.load()
+
+  useEffect(() => {
+    // Not before the page itself, which may load this together with other things.
+    queueMicrotask(() => {
+      if (notifier.state.state !== 'loading') void notifier.load()
+    })
+  }, [notifier])
+
+  const hasSome = data !== null && data !== undefined && !(empty && isEmpty(data))
+  if (hasSome) {
+    return (
+      <>
+        {state === 'error' && (
+          <div className={styles.outdated} role="status">
+            加载失败：{error}
+            <TextButton onPressed={load}>重新加载</TextButton>
+          </div>
+        )}
+        {children(data)}
+      </>
+    )
+  }
+  const hasAnswer = state === 'success' || data !== null
+  if (state === 'error' || (hasAnswer && !empty)) return <LoadFailure error={error ?? '没有收到数据'} onRetry={load} />
+  return hasAnswer ? empty : coming ?? <Coming />
+}
