@@ -31,7 +31,9 @@ it('says "none" only after the server, keeps what is there, and asks once though
     seen.push(box.textContent)
     await act(async () => void scope.read(billsProvider.notifier).load())
   }
-  const failed = '加载失败：系统维护中重新加载'
-  expect(seen).toEqual(['', failed, '', '暂无账单', '暂无账单', failed, '暂无账单', '账单 1', '账单 1', `${failed}账单 1`])
+  const [failed, outdated] = ['加载失败：系统维护中重新加载', '内容未能更新重新加载']
+  expect(seen).toEqual([
+    '', failed, '', '暂无账单', '暂无账单', `${outdated}暂无账单`, '暂无账单', '账单 1', '账单 1', `${outdated}账单 1`,
+  ])
   expect(calls).toHaveLength(6)
 })

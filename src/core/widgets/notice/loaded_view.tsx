@@ -36,21 +36,17 @@ export function LoadedView<T>({ of, children, empty, isEmpty = isEmptyList, comi
     })
   }, [notifier])
 
-  const hasSome = data !== null && data !== undefined && !(empty && isEmpty(data))
-  if (hasSome) {
+  if (data !== null && data !== undefined) {
     return (
       <>
         {state === 'error' && (
-          <div className={styles.outdated} role="status">
-            加载失败：{error}
-            <TextButton onPressed={load}>重新加载</TextButton>
-          </div>
+          <div className={styles.outdated}>内容未能更新<TextButton onPressed={load}>重新加载</TextButton></div>
         )}
-        {children(data)}
+        {empty && isEmpty(data) ? empty : children(data)}
       </>
     )
   }
-  const hasAnswer = state === 'success' || data !== null
-  if (state === 'error' || (hasAnswer && !empty)) return <LoadFailure error={error ?? '没有收到数据'} onRetry={load} />
-  return hasAnswer ? empty : coming ?? <Coming />
+  const hasNone = state === 'success'
+  if (state === 'error' || (hasNone && !empty)) return <LoadFailure error={error ?? '没有收到数据'} onRetry={load} />
+  return hasNone ? empty : coming ?? <Coming />
 }
