@@ -1,15 +1,18 @@
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 
 import type { Overlay } from '@/core/navigation/navigator'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { IconButton } from '@/core/widgets/buttons/icon_button'
 import { TextButton } from '@/core/widgets/buttons/text_button'
-import { countDown } from '@/core/widgets/count_down'
+import { countDownSeen } from '@/core/widgets/count_down'
 import { DialogSurface } from '@/core/widgets/dialogs/dialog_surface'
 import Close from '~icons/material-symbols/close'
 import Hospital from '~icons/material-symbols/local-hospital'
 
 import styles from './emergency_call_dialog.module.css'
+
+/** Neither on a dark screen nor under a page that has opened meanwhile. */
+const isSeen = (element: Element | null) => document.visibilityState === 'visible' && element?.checkVisibility() === true
 
 interface Props {
   dialog: Overlay
@@ -27,12 +30,13 @@ export function EmergencyCallDialog({ dialog, countdownSeconds, onCall }: Props)
     onCall()
   }
   const tick = useEffectEvent((left: number) => (left === 0 ? call() : setSecondsRemaining(left)))
-  useEffect(() => countDown(countdownSeconds, (left) => tick(left)), [countdownSeconds])
+  const text = useRef<HTMLHeadingElement>(null)
+  useEffect(() => countDownSeen(countdownSeconds, () => isSeen(text.current), (left) => tick(left)), [countdownSeconds])
   return (
     <DialogSurface className={styles.dialog}>
       <IconButton className={styles.close} aria-label="关闭" onPressed={() => dialog.close()}><Close /></IconButton>
       <Hospital className={styles.hospital} />
-      <h2 className={styles.text}>将于 {secondsRemaining} 秒后为您直接拨通120</h2>
+      <h2 ref={text} className={styles.text}>将于 {secondsRemaining} 秒后为您直接拨通120</h2>
       <BaseButton wide className={styles.call} onPressed={call}>立即呼叫120</BaseButton>
       <TextButton onPressed={() => dialog.close()}>取消</TextButton>
     </DialogSurface>
