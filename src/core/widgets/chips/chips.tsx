@@ -1,3 +1,5 @@
+import { keyed } from '@/core/widgets/keyed'
+
 import styles from './chips.module.css'
 
 interface Props<T> {
@@ -13,9 +15,9 @@ interface Props<T> {
 export function Chips<T>({ label, items, isChosen, onTap }: Props<T>) {
   return (
     <div role="group" aria-label={label} className={styles.chips}>
-      {items.map((item) => (
+      {keyed(items, ({ label }) => label).map(([key, item]) => (
         <button
-          key={item.label}
+          key={key}
           type="button"
           className={styles.chip}
           aria-pressed={isChosen(item.value)}

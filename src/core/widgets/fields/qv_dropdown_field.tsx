@@ -1,4 +1,5 @@
 import { usePage } from '@/core/navigation/page'
+import { keyed } from '@/core/widgets/keyed'
 import { OptionRow } from '@/core/widgets/option_row/option_row'
 
 import { ChosenField } from './chosen_field'
@@ -25,8 +26,8 @@ export function QVDropdownField<T>({ items, value, onChanged, labelText = 'è¯·é€
     const item = await page.showSheet<Item<T>>((sheet) => (
       <div className={styles.sheet}>
         <h2 className={styles.title}>{labelText}</h2>
-        {items.map((item) => (
-          <OptionRow key={item.label} isChosen={item === chosen} onTap={() => sheet.close(item)}>{item.label}</OptionRow>
+        {keyed(items, ({ label }) => label).map(([key, item]) => (
+          <OptionRow key={key} isChosen={item === chosen} onTap={() => sheet.close(item)}>{item.label}</OptionRow>
         ))}
       </div>
     ))

@@ -5,6 +5,7 @@ import type { NotifierProvider } from '@/core/state/provider'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { TextButton } from '@/core/widgets/buttons/text_button'
 import { classNames } from '@/core/widgets/class_names'
+import { keyed } from '@/core/widgets/keyed'
 import { Coming } from '@/core/widgets/notice/coming'
 import { LoadFailure } from '@/core/widgets/notice/notice'
 import { Spinner } from '@/core/widgets/spinner'
@@ -53,7 +54,7 @@ export function PagedListView<Item, Filter>({
         <TextButton className={styles.refresh} onPressed={refresh}><Refresh aria-hidden />刷新</TextButton>
         {items.length > 0 && (
           <ul className={styles.rows}>
-            {items.map((item, index) => <Row key={notifier.keyOf(item) ?? `#${index}`} item={item} draw={children} />)}
+            {keyed(items, notifier.keyOf).map(([key, item]) => <Row key={key} item={item} draw={children} />)}
           </ul>
         )}
         {items.length === 0 && (state === 'error'

@@ -1,5 +1,6 @@
 import { usePage } from '@/core/navigation/page'
 import { TextButton } from '@/core/widgets/buttons/text_button'
+import { keyed } from '@/core/widgets/keyed'
 import { SwipeTabs } from '@/core/widgets/pager/swipe_tabs'
 import type { ServiceItem } from '@/data/share/service/service_records'
 import { routes } from '@/presentation/routes'
@@ -15,8 +16,8 @@ interface Props {
 
 /** The catalogue in short, for the home pages. */
 export function QVServiceSection({ services, onMore }: Props) {
-  const tabs = services.map((service) => ({
-    key: String(service.id), label: service.name ?? '', content: <QVServiceItemWidget service={service} />,
+  const tabs = keyed(services, ({ id }) => id).map(([key, service]) => ({
+    key, label: service.name ?? '', content: <QVServiceItemWidget service={service} />,
   }))
   return (
     <section>

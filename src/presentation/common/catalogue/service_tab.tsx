@@ -1,6 +1,7 @@
 import { useState } from 'react'
 
 import { useNotifier, useWatch } from '@/core/state/react'
+import { keyed } from '@/core/widgets/keyed'
 import { Coming } from '@/core/widgets/notice/coming'
 import { LoadFailure, Notice } from '@/core/widgets/notice/notice'
 import { NextPage } from '@/core/widgets/paged_list/next_page'
@@ -36,9 +37,7 @@ function Catalogue({ onReload }: { onReload: () => void }) {
   if (!services.length) return <Notice icon={ServiceIcon}>暂时没有可预约的服务</Notice>
   return (
     <main className={styles.list}>
-      {services.slice(0, drawn).map((service, index) => (
-        <ServiceItemCard key={service.id ?? `${index}`} service={service} />
-      ))}
+      {keyed(services.slice(0, drawn), ({ id }) => id).map(([key, service]) => <ServiceItemCard key={key} service={service} />)}
       {drawn < services.length && <NextPage key={drawn} onNear={() => setDrawn(drawn + AT_ONCE)} />}
     </main>
   )

@@ -1,4 +1,5 @@
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { keyed } from '@/core/widgets/keyed'
 import { OptionRow } from '@/core/widgets/option_row/option_row'
 import { Spinner } from '@/core/widgets/spinner'
 import type { CityLocationResponse } from '@/data/share/region/region_records'
@@ -36,10 +37,10 @@ export function RegionList({ step, regions, chosen, requestState, onChosen, onRe
   }
   return (
     <ul ref={showChosen} className={styles.list}>
-      {regions.map((region, index) => {
+      {keyed(regions, ({ id }) => id).map(([key, region]) => {
         const isChosen = region.id !== null && region.id === chosen
         return (
-          <li key={region.id ?? `${index}`}>
+          <li key={key}>
             <OptionRow isChosen={isChosen} leadsOn={step !== 'district'} onTap={() => onChosen(region)}>
               {region.name}
             </OptionRow>

@@ -1,5 +1,7 @@
 import { type ReactNode, useId } from 'react'
 
+import { keyed } from '@/core/widgets/keyed'
+
 import styles from './card.module.css'
 
 interface RadioProps<T> {
@@ -14,8 +16,8 @@ export function RadioRows<T>({ label, items, value, onChanged }: RadioProps<T>) 
   const name = useId()
   return (
     <div role="radiogroup" aria-label={label} className={styles.rows}>
-      {items.map((item) => (
-        <label key={item.label} className={styles.row}>
+      {keyed(items, ({ label }) => label).map(([key, item]) => (
+        <label key={key} className={styles.row}>
           <input type="radio" name={name} checked={item.value === value} onChange={() => onChanged(item.value)} />
           {item.label}
         </label>

@@ -1,5 +1,6 @@
 import { usePage } from '@/core/navigation/page'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { keyed } from '@/core/widgets/keyed'
 import type { MyHealth } from '@/data/cr/home/cr_home_records'
 import { Card } from '@/presentation/frame/card/card'
 import { routes } from '@/presentation/routes'
@@ -16,7 +17,7 @@ export function CRHealthWidget({ health }: { health: MyHealth | null }) {
   return (
     <Card title="我的健康" actions={more}>
       <p className={styles.summary}><Smile aria-hidden />{health.title}</p>
-      {health.tips?.map((tip) => <p key={tip} className={styles.tip}><span>· </span>{tip}</p>)}
+      {keyed(health.tips ?? [], (tip) => tip).map(([key, tip]) => <p key={key} className={styles.tip}><span>· </span>{tip}</p>)}
     </Card>
   )
 }

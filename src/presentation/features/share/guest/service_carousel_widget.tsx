@@ -1,6 +1,7 @@
 import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
+import { keyed } from '@/core/widgets/keyed'
 import { Pager } from '@/core/widgets/pager/pager'
 import type { ServiceItem } from '@/data/share/service/service_records'
 import { ServicePicture } from '@/presentation/common/catalogue/service_picture'
@@ -27,9 +28,9 @@ export function ServiceCarouselWidget({ services, shownId }: Props) {
       <h2 className={styles.heading}>更多服务</h2>
       {services && !others.length ? <p className={styles.none}>暂时没有其他服务</p> : (
         <Pager className={styles.pages} onPage={(at) => setReached(Math.max(reached, at))}>
-          {others.slice(0, reached + AHEAD).map(({ id, name, imageUrl }) => (
+          {keyed(others.slice(0, reached + AHEAD), ({ id }) => id).map(([key, { id, name, imageUrl }]) => (
             <button
-              key={id}
+              key={key}
               type="button"
               className={styles.service}
               onClick={() => void page.push(routes.guest_service_detail.at({ serviceId: String(id ?? '') }))}

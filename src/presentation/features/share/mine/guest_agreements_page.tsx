@@ -2,6 +2,7 @@ import { usePage } from '@/core/navigation/page'
 import { LoadNotifier } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
 import { useWatch } from '@/core/state/react'
+import { keyed } from '@/core/widgets/keyed'
 import { Coming } from '@/core/widgets/notice/coming'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { Notice } from '@/core/widgets/notice/notice'
@@ -30,9 +31,9 @@ export function GuestAgreementsPage({ role }: RouteArgs<'guest_agreements'>) {
       >
         {(agreements) => (
           <Card>
-            {agreements.map(({ id, title, url }, index) => (
+            {keyed(agreements, ({ id }) => id).map(([key, { title, url }]) => (
               <CardRow
-                key={id ?? `${index}`}
+                key={key}
                 onTap={() => void page.push(routes.webview.at({ url: url ?? '', title: title ?? undefined }))}
               >
                 {title}
