@@ -7,6 +7,8 @@ import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { PasswordField } from '@/core/widgets/fields/password_field'
 import { QVDropdownField } from '@/core/widgets/fields/qv_dropdown_field'
 import { countCharacters } from '@/core/widgets/fields/text_edit'
+import { useSuggestions } from '@/core/widgets/fields/use_suggestions'
+import { OptionRow } from '@/core/widgets/option_row/option_row'
 import { FormCard } from '@/presentation/frame/form/form_card'
 import { filled, useForm } from '@/presentation/frame/form/use_form'
 import Search from '~icons/material-symbols/search'
@@ -14,7 +16,34 @@ import Search from '~icons/material-symbols/search'
 import { Sample } from './sample'
 
 const genders = [{ value: '男', label: '男' }, { value: '女', label: '女' }]
+const hospitals = ['华山医院', '瑞金医院', '仁济医院', '中山医院']
 const rules = { name: filled('姓名不能为空'), birthday: validateBirthDate, height: validateHeight }
+
+function HospitalSearch() {
+  const [name, setName] = useState('')
+  const hospital = useSuggestions(async (text) => hospitals.filter((hospital) => hospital.includes(text)))
+  const choose = (name: string) => {
+    setName(name)
+    hospital.end()
+  }
+  return (
+    <Sample name="useSuggestions" use="What a server finds while a person types: one second after the last key.">
+      <BaseTextField
+        kind="search"
+        labelText="搜索医院"
+        hintText="请输入医院名称"
+        prefixIcon={<Search />}
+        value={name}
+        onChanged={(text, composing) => {
+          setName(text)
+          hospital.onChanged(text, composing)
+        }}
+        helperText={hospital.state === 'success' && !hospital.found.length ? '没有找到这家医院' : undefined}
+      />
+      {hospital.found.map((name) => <OptionRow key={name} onTap={() => choose(name)}>{name}</OptionRow>)}
+    </Sample>
+  )
+}
 
 export function FieldSamples() {
   const [phone, setPhone] = useState('')
@@ -37,7 +66,6 @@ export function FieldSamples() {
         <BaseTextField kind="code" labelText="请输入验证码" suffix={<TextButton onPressed={() => setPhone('')}>获取验证码</TextButton>} />
         <BaseTextField labelText="手术位置" hintText="如手部，膝盖等" helperText="例如: 骨科" />
         <BaseTextField kind="money" aria-label="提现金额" prefixIcon="¥" />
-        <BaseTextField kind="search" labelText="搜索医院" hintText="请输入医院名称" prefixIcon={<Search />} />
         <BaseTextField labelText="姓名" value="王小明" enabled={false} />
         <BaseTextField
           multiline
@@ -48,6 +76,7 @@ export function FieldSamples() {
           helperText={`剩余可输入 ${200 - countCharacters(report)} 字`}
         />
       </Sample>
+      <HospitalSearch />
       <Sample name="useForm" use="Fields with a rule each: they tell what is wrong from the first change on.">
         <FormCard>
           <BaseTextField {...form.field('name')} labelText="姓名" />

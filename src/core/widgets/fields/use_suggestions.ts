@@ -1,0 +1,58 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+
+import { tellFailure } from '@/core/network/tell_failure'
+import type { RequestState } from '@/domain/request_state'
+
+/** A search begins when no key was touched for so long. */
+const PAUSE = 1000
+
+interface Asked {
+  /** `null` while a word is still being composed. */
+  readonly text: string | null
+}
+
+interface Answer<T> {
+  readonly asked: Asked
+  readonly found: readonly T[]
+  readonly state: RequestState
+}
+
+/**
+ * What a server suggests for the text of a field: asked for when a person pauses, gone with the next key. Give
+ * `onChanged` to the field, and call `end` when something was chosen.
+ */
+export function useSuggestions<T>(search: (text: string) => Promise<readonly T[]>) {
+  const [asked, ask] = useState<Asked | null>(null)
+  const [answer, setAnswer] = useState<Answer<T> | null>(null)
+  const start = useEffectEvent(search)
+
+  useEffect(() => {
+    if (!asked?.text) return
+    const { text } = asked
+    let isWanted = true
+    const timer = setTimeout(async () => {
+      try {
+        const found = await start(text)
+        if (isWanted) setAnswer({ asked, found, state: 'success' })
+      } catch (error) {
+        if (!isWanted) return
+        setAnswer({ asked, found: [], state: 'error' })
+        tellFailure(error)
+      }
+    }, PAUSE)
+    return () => {
+      isWanted = false
+      clearTimeout(timer)
+    }
+  }, [asked])
+
+  const current = answer?.asked === asked ? answer : null
+  const waiting: RequestState = asked ? 'loading' : 'idle'
+  return {
+    found: current?.found ?? [],
+    /** `loading` from the first key on; only with `success` has the server found nothing. */
+    state: current?.state ?? waiting,
+    onChanged: (text: string, composing = false) => ask(text.trim() ? { text: composing ? null : text } : null),
+    end: () => ask(null),
+  }
+}
