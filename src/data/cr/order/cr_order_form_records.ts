@@ -1,5 +1,5 @@
 import { decimal, flag, list, optional, text, whole } from '@/core/wire/readers'
-import { type Read, record } from '@/core/wire/record'
+import { type Read, record, type Sent } from '@/core/wire/record'
 
 /** One priced choice: by the order for an ancillary service, by the day for everything else. */
 export type SubmitOption = Read<typeof SubmitOption>
@@ -26,7 +26,7 @@ export const PriceRelatedInfo = record({
 })
 
 /** What is booked. The preview of its price and the order itself are asked for with the same body. */
-export type CrOrderSubmitRequest = Read<typeof CrOrderSubmitRequest>
+export type CrOrderSubmitRequest = Sent<typeof CrOrderSubmitRequest>
 export const CrOrderSubmitRequest = record({
   uuid: optional(text),
   /** The id of a `ServiceType`. */
@@ -81,9 +81,6 @@ export const CrOrderSubmitRequest = record({
   inspection_content: optional(text),
   price_related_info: PriceRelatedInfo,
 })
-
-/** What is none may be left out. */
-export type OrderBody = Partial<CrOrderSubmitRequest> & Pick<CrOrderSubmitRequest, 'priceRelatedInfo'>
 
 export type FeeDetail = Read<typeof FeeDetail>
 export const FeeDetail = record({

@@ -6,7 +6,7 @@ import { provider } from '@/core/state/provider'
 import { CrPaymentResponse, type PaymentMethod } from '@/data/share/pay/pay_records'
 import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'
 
-import { CrOrderFeeDetailsResponse, CrOrderSubmitRequest, CrOrderSubmitResponse, type OrderBody } from './cr_order_form_records'
+import { CrOrderFeeDetailsResponse, CrOrderSubmitRequest, CrOrderSubmitResponse } from './cr_order_form_records'
 import { CrOrderInfoResponse, Hospital } from './cr_order_info_records'
 
 type Api = Pick<RequestWrapper, 'get' | 'getList' | 'post'>
@@ -33,14 +33,14 @@ export class CrOrderRepository {
   }
 
   /** What exactly this order would cost. */
-  async getOrderFeeDetails(order: OrderBody): Promise<CrOrderFeeDetailsResponse> {
+  async getOrderFeeDetails(order: CrOrderSubmitRequest): Promise<CrOrderFeeDetailsResponse> {
     return requiredDataOf(await this.#api.post('/api/v1/orders/cr/order/fee-details', {
       data: this.#written(order), fromJson: CrOrderFeeDetailsResponse.read, showErrorToast: false,
     }))
   }
 
   /** Creates an order that waits for its payment. After a `TransportFailure` it may exist all the same. */
-  async orderSubmit(order: OrderBody): Promise<CrOrderSubmitResponse> {
+  async orderSubmit(order: CrOrderSubmitRequest): Promise<CrOrderSubmitResponse> {
     return requiredDataOf(await this.#api.post('/api/v1/orders/cr/order/submit', {
       data: this.#written(order), fromJson: CrOrderSubmitResponse.read, loadingMessage: '订单创建中...',
     }))
@@ -58,7 +58,7 @@ export class CrOrderRepository {
     return (await this.#get('/api/v1/payments/cr/methods', CrPaymentResponse.read)).paymentMethod
   }
 
-  #written(order: OrderBody) {
+  #written(order: CrOrderSubmitRequest) {
     return CrOrderSubmitRequest.write({ ...order, uuid: this.#uuid })
   }
 

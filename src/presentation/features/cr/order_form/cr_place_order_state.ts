@@ -1,8 +1,8 @@
-import type { OrderBody } from '@/data/cr/order/cr_order_form_records'
+import type { CrOrderSubmitRequest } from '@/data/cr/order/cr_order_form_records'
 import type { CareReceiver, CrOrderInfoResponse, Hospital } from '@/data/cr/order/cr_order_info_records'
 
 /** What the person has chosen and typed, in the names of the order's body. `order_body.ts` works out the rest of it. */
-export type OrderChoices = Omit<OrderBody, 'uuid' | 'priceRelatedInfo'>
+export type OrderChoices = Omit<CrOrderSubmitRequest, 'uuid' | 'priceRelatedInfo'>
 
 export interface CrPlaceOrderState {
   readonly serviceInfo: CrOrderInfoResponse | null
@@ -20,7 +20,7 @@ export interface CrPlaceOrderState {
   /** The one that is changed although all were confirmed; 0 means none. */
   readonly currentModifyIndex: number
   /** What the price was asked for last. */
-  readonly pricedOrder: OrderBody | null
+  readonly pricedOrder: CrOrderSubmitRequest | null
 }
 
 export const emptyForm: CrPlaceOrderState = {

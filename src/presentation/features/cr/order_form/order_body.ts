@@ -1,6 +1,6 @@
 import { calculateDateDays } from '@/core/utils/date_utils'
 import { addMinutes } from '@/core/utils/time_utils'
-import type { OrderBody, SubmitOption } from '@/data/cr/order/cr_order_form_records'
+import type { CrOrderSubmitRequest, SubmitOption } from '@/data/cr/order/cr_order_form_records'
 import type { CareReceiver } from '@/data/cr/order/cr_order_info_records'
 import { TransportationHomeType } from '@/domain/order_options'
 import { ServiceType } from '@/domain/service_type'
@@ -77,7 +77,7 @@ const sum = (options: readonly SubmitOption[]) => options.reduce((total, { price
  * The order as the form stands now. It is worked out from the choices each time, so that no choice leaves behind what
  * belonged to another one.
  */
-export function orderOf(state: CrPlaceOrderState): OrderBody {
+export function orderOf(state: CrPlaceOrderState): CrOrderSubmitRequest {
   const { serviceInfo: info, submitRequest: choices, selectedCr, hospitalSelected, discountUsed } = state
   const times = timesOf(state)
   const period = periodOf(state)
