@@ -1,6 +1,8 @@
 import { decimal, flag, list, optional, text, whole } from '@/core/wire/readers'
 import { type Read, record, type Sent } from '@/core/wire/record'
 
+import { placeFields } from './cr_order_info_records'
+
 /** One priced choice: by the order for an ancillary service, by the day for everything else. */
 export type SubmitOption = Read<typeof SubmitOption>
 export const SubmitOption = record({ id: whole, price: decimal })
@@ -69,13 +71,7 @@ export const CrOrderSubmitRequest = record({
   daily_service_period_ids: optional(record({ period_id: whole, children_option_ids: optional(list(whole)) })),
   report_ids: optional(list(whole)),
   /** Where the service takes place, which need not be where the person lives. */
-  cr_province_name: optional(text),
-  cr_province_id: optional(whole),
-  cr_city_name: optional(text),
-  cr_city_id: optional(whole),
-  cr_district_name: optional(text),
-  cr_district_id: optional(whole),
-  cr_detail_address: optional(text),
+  ...placeFields,
   cr_address_latitude: optional(decimal),
   cr_address_longitude: optional(decimal),
   inspection_content: optional(text),

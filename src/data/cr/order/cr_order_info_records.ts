@@ -16,13 +16,8 @@ export const PaymentOption = record({
   need_password: optional(flag),
 })
 
-/** Somebody for whom services are booked, and where they live. */
-export type CareReceiver = Read<typeof CareReceiver>
-export const CareReceiver = record({
-  cr_name: text,
-  cr_phone_number: optional(text),
-  cr_id: whole,
-  default: flag,
+/** A place in words and by the ids of its regions. One that the phone found has no ids. */
+export const placeFields = {
   cr_province_name: optional(text),
   cr_province_id: optional(whole),
   cr_city_name: optional(text),
@@ -30,6 +25,16 @@ export const CareReceiver = record({
   cr_district_name: optional(text),
   cr_district_id: optional(whole),
   cr_detail_address: optional(text),
+}
+
+/** Somebody for whom services are booked, and where they live. */
+export type CareReceiver = Read<typeof CareReceiver>
+export const CareReceiver = record({
+  cr_name: text,
+  cr_phone_number: optional(text),
+  cr_id: whole,
+  default: flag,
+  ...placeFields,
   cr_address_latitude: looseDecimal,
   cr_address_longitude: looseDecimal,
 })

@@ -4,6 +4,7 @@ import { currentOverlay } from '@/core/services/ui_helpers'
 import { CrOrderInfoResponse } from '@/data/cr/order/cr_order_info_records'
 
 import { CrPlaceOrderNotifier } from './cr_place_order_notifier'
+import { missingToOrder } from './missing_choice'
 import { orderOf } from './order_body'
 import { sectionsOf } from './order_sections'
 
@@ -108,7 +109,6 @@ it('what was chosen stays when somebody was added, with the address for this ord
 it('sections open one after the other, and the price is asked for once the last one is confirmed', () => {
   const form = formFor(2, { daily_service_type: [] })
   expect(sectionsOf(form.state.serviceInfo)[0], 'nobody is asked for a place where there is no choice').toBe('careReceiver')
-  form.onUpdateCareReceiver()
   confirmAll(form)
   const { pricedOrder, stepCompleteIndex } = form.state
   expect(stepCompleteIndex).toBe(8)
@@ -133,4 +133,46 @@ it('a check option goes with its children and texts', () => {
   ])
   form.onUpdateCheckOptions(walking)
   expect(form.state.submitRequest.checkOptions).toEqual([])
+})
+
+describe('before ordering', () => {
+  const cities = [{ cityId: 320100, cityName: '南京市' }, { cityId: null, cityName: '上海' }]
+  const done = (service = 3) => {
+    const form = formFor(service, {
+      care_receivers: [{ ...anna, cr_phone_number: '13800000001' }],
+      payment_options: [{ payment_id: 1, payment_type: 1, payment_name: '钱包' }],
+    })
+    form.choose({ paymentId: 1 })
+    confirmAll(form)
+    return form
+  }
+  const missing = ({ state }: CrPlaceOrderNotifier, priced = state.pricedOrder) => missingToOrder(state, cities, priced)
+
+  it.each<[string, (form: CrPlaceOrderNotifier) => void, string | undefined, string | null]>([
+    ['nothing is missing', () => {}, undefined, null],
+    ['an appointment without a date', (form) => form.choose({ serviceStartTypeId: 2 }), 'serviceDate', '请选择开始时间'],
+    ['an appointment that is past', (form) => form.choose({ serviceStartTypeId: 2, serviceStartDate: '2020-01-01', dailyStartTime: '08:00' }),
+      'serviceDate', '今天的开始服务时间至少需要在1小时后，请重新选择'],
+    ['somebody without a phone number', (form) => form.onUpdateSelectingCr({ ...form.state.selectingCr!, crPhoneNumber: '' }),
+      'careReceiver', '请先绑定手机号再下单'],
+    ['a place elsewhere', (form) => form.onUpdateSelectingCr({ ...form.state.selectingCr!, crCityName: '苏州市' }),
+      'careReceiver', '服务地址不在服务城市，请更改后继续'],
+    ['another place that was not confirmed', (form) => form.onUpdateSelectingCr({ ...form.state.selectingCr!, crProvinceName: '上海市', crCityName: '' }),
+      'careReceiver', '请先确认服务对象'],
+    ['a change that was not confirmed', (form) => {
+      form.onUpdateModifyIndex('ancillary')
+      form.toggle('ancillaryOptionIds', 7)
+    }, 'ancillary', '修改后的内容尚未确认，请先完成修改'],
+  ])('%s', (_, change, section, sentence) => {
+    const form = done()
+    change(form)
+    expect(missing(form)).toEqual(sentence && { section, sentence })
+  })
+
+  it('the price has to be that of this order', () => {
+    const form = done()
+    const before = form.state.pricedOrder
+    form.onDiscountUsed()
+    expect(missing(form, before)).toEqual({ sentence: '费用尚未更新，请稍后重试' })
+  })
 })

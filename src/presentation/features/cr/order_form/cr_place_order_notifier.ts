@@ -41,9 +41,13 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
     this.update({ stepProgressIndex: this.#numberOf(section) })
   }
 
-  /** Confirms a section, for the first time or again, and opens the next one that wasn't yet. */
+  /**
+   * Confirms a section, for the first time or again, and opens the next one that wasn't yet. The person on the screen
+   * comes into the order, with their place, only like that.
+   */
   onUpdateStepCompleteIndex(section: Section): void {
     const stepCompleteIndex = Math.max(this.state.stepCompleteIndex, this.#numberOf(section))
+    if (section === 'careReceiver') this.update({ selectedCr: this.state.selectingCr })
     this.update({ stepCompleteIndex, stepProgressIndex: stepCompleteIndex + 1, currentModifyIndex: 0 })
     this.#askPrice()
   }
@@ -123,11 +127,6 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
   /** The person on the screen, who is not in the order yet. */
   onUpdateSelectingCr(selectingCr: CareReceiver): void {
     this.update({ selectingCr })
-  }
-
-  /** Puts the person on the screen into the order, with their place. */
-  onUpdateCareReceiver(): void {
-    this.update({ selectedCr: this.state.selectingCr })
   }
 
   onUpdateHospital(hospitalSelected: Hospital | null): void {
