@@ -71,7 +71,13 @@ const picture = (wall: string, glow: string, floor: string, content: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="1200" height="750" viewBox="0 0 1200 750">
   ${box(0, 0, 1200, 750, 0, wall)}${circle(600, 380, 350, glow)}${box(0, 640, 1200, 110, 0, floor)}${content}</svg>`
 
+/** A face for a round frame. */
+const portrait = (wall: string, look: Look) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="400" height="400" viewBox="0 0 400 400">
+  ${box(0, 0, 400, 400, 0, wall)}${person(200, 190, look)}</svg>`
+
 export const pictures: Record<string, string> = {
+  caregiver: portrait('#fde7e0', nurse),
   hospital: picture('#e3f1ea', '#f3faf6', '#bfdccf', `
     ${box(60, 130, 190, 250, 18, '#fff')}${box(82, 152, 146, 96, 10, '#bfe0ea')}
     ${box(82, 266, 146, 92, 10, '#bfe0ea')}

@@ -1,4 +1,7 @@
-import type { Pages } from './lazy_page'
+import { lazyPage, type Pages } from './lazy_page'
 
 /** What a caregiver opens. */
-export const cgPages: Pages = {}
+export const cgPages: Pages = {
+  cg_home: lazyPage(async () => (await import('@/presentation/features/cg/home/cg_home_page')).CgHomePage),
+  cg_mine: lazyPage(async () => (await import('@/presentation/features/cg/mine/cg_mine_page')).CgMinePage),
+}

@@ -24,7 +24,7 @@ export function CRRecentOrderWidget({ order }: { order: RecentOrder | null }) {
     </>
   )
   return (
-    <Card title="最近订单" actions={ways}>
+    <Card title="最近订单" actions={ways} className={styles.card}>
       <span className={classNames(styles.status, orderStatusColors(OrderStatus.fromType(order.statusId)))}>
         {order.status}
       </span>

@@ -1,0 +1,63 @@
+import { type ReactNode, useState } from 'react'
+
+import { usePage } from '@/core/navigation/page'
+import type { Loaded } from '@/core/state/load_notifier'
+import { useNotifier, useScope } from '@/core/state/react'
+import { LoadFailure } from '@/core/widgets/notice/notice'
+import { pushNotifierProvider } from '@/data/share/push/push_notifier'
+import { checkAndShowUpdateDialog } from '@/presentation/common/update/share_update_helper'
+import { Card } from '@/presentation/frame/card/card'
+import { useTabLoad } from '@/presentation/frame/shell/use_tab_load'
+
+import { askForNotifications } from './ask_for_notifications'
+import styles from './home_frame.module.css'
+import { HomeToolbar, type HomeToolbarProps } from './home_toolbar'
+import banner from './ic_quvo_main_banner.svg'
+
+interface Props extends HomeToolbarProps {
+  tab: 'cr_home' | 'cg_home'
+  home: Loaded<{ readonly backgroundImageUrl: string | null }>
+  /** All that the home shows and the app has to know, at every arrival. */
+  onArrive: () => Promise<unknown>
+  onRetry: () => void
+  /** Stands on the banner, whatever the server says. */
+  promise?: ReactNode
+  /** The cards of the home record; there are none before that is here. */
+  children: ReactNode
+}
+
+/** The first tab of a role, which also looks after what each visit to the app should bring up. */
+export function HomeFrame({ tab, home, onArrive, onRetry, promise, children, ...toolbar }: Props) {
+  const page = usePage()
+  const scope = useScope()
+  const device = useNotifier(pushNotifierProvider)
+  useTabLoad(tab, async () => {
+    void device.registerDevice()
+    await onArrive()
+    void checkAndShowUpdateDialog(page, scope).then(() => askForNotifications(page, scope))
+  })
+  const hasFailed = !home.data && home.state === 'error'
+  return (
+    <div className={styles.page}>
+      <HomeToolbar {...toolbar} />
+      <main className={styles.content}>
+        <Banner picture={home.data?.backgroundImageUrl || null} />
+        <div className={styles.head}>{promise}</div>
+        {!home.data && !hasFailed && <div className={styles.coming} />}
+        {children}
+        {hasFailed && <Card><LoadFailure error={home.error} onRetry={onRetry} /></Card>}
+      </main>
+    </div>
+  )
+}
+
+/** The platform's picture covers the usual one as soon as all of it is there. */
+function Banner({ picture }: { picture: string | null }) {
+  const [loaded, setLoaded] = useState<string | null>(null)
+  return (
+    <div className={styles.banner}>
+      <img src={banner} alt="" />
+      {picture && <img src={picture} alt="" hidden={picture !== loaded} onLoad={() => setLoaded(picture)} />}
+    </div>
+  )
+}
