@@ -4,8 +4,7 @@ import { formattedMDYTime } from '@/core/utils/date_texts'
 import { toDecimalString } from '@/core/utils/money'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { IconButton } from '@/core/widgets/buttons/icon_button'
-import { Card } from '@/presentation/frame/card/card'
-import Warning from '~icons/material-symbols/error-outline-rounded'
+import { Card, CardWarning } from '@/presentation/frame/card/card'
 import Hidden from '~icons/material-symbols/visibility-off-outline-rounded'
 import Visible from '~icons/material-symbols/visibility-outline-rounded'
 
@@ -48,7 +47,7 @@ export function HomeWallet({ wallet, missing, consequence, onBills, onWallet }: 
           <p>当前余额：<strong>{covered}</strong></p>
           <Hidden className={styles.covered} aria-hidden />
         </div>
-        <p className={styles.warning}><Warning aria-hidden />{missing}</p>
+        <CardWarning>{missing}</CardWarning>
         <p className={styles.quiet}>{consequence}</p>
       </Card>
     )

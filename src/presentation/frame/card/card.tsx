@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import { RoundedInkWell } from '@/core/widgets/buttons/rounded_ink_well'
 import { classNames } from '@/core/widgets/class_names'
 import ChevronRight from '~icons/material-symbols/chevron-right-rounded'
+import Warning from '~icons/material-symbols/error-outline-rounded'
 
 import styles from './card.module.css'
 
@@ -24,6 +25,10 @@ export function Card({ title, children, actions, className }: Props) {
     </section>
   )
 }
+
+/** What stands in the way. */
+export const CardWarning = ({ children }: { children: ReactNode }) =>
+  <p className={styles.warning}><Warning aria-hidden />{children}</p>
 
 interface TapProps {
   onTap: () => void

@@ -2,9 +2,8 @@ import { usePage } from '@/core/navigation/page'
 import { formatted2HMMDY } from '@/core/utils/date_texts'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import type { CgMainHomeResponse } from '@/data/cg/home/cg_home_records'
-import { Card } from '@/presentation/frame/card/card'
+import { Card, CardWarning } from '@/presentation/frame/card/card'
 import { routes } from '@/presentation/routes'
-import Warning from '~icons/material-symbols/error-outline-rounded'
 
 import styles from './cg_order_card.module.css'
 
@@ -17,7 +16,7 @@ export function CgOrderCard({ home: { onboardingStatus, recentOrder } }: { home:
     return (
       <Card title="进行中订单" actions={certify}>
         <p>暂无订单</p>
-        <p className={styles.warning}><Warning aria-hidden />完成课程认证后才能接单</p>
+        <CardWarning>完成课程认证后才能接单</CardWarning>
       </Card>
     )
   }

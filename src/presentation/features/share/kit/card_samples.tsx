@@ -2,7 +2,7 @@ import { useState } from 'react'
 
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { Chips } from '@/core/widgets/chips/chips'
-import { Card, CardRow, TapCard } from '@/presentation/frame/card/card'
+import { Card, CardRow, CardWarning, TapCard } from '@/presentation/frame/card/card'
 import { CheckRow, RadioRows, SwitchRow } from '@/presentation/frame/card/choice_rows'
 
 import { Sample } from './sample'
@@ -15,7 +15,7 @@ export function CardSamples() {
   const [chosen, setChosen] = useState(2)
   return (
     <>
-      <Sample name="Card, TapCard, CardRow" use="What belongs together, on white. With the ways on at its end, as one tap target, or with rows.">
+      <Sample name="Card, TapCard, CardRow, CardWarning" use="What belongs together, on white. With the ways on at its end, as one tap target, or with rows.">
         <Card
           title="最近订单"
           actions={(
@@ -26,6 +26,7 @@ export function CardSamples() {
           )}
         >
           陪诊就医
+          <CardWarning>未绑定付款方式</CardWarning>
         </Card>
         <TapCard onTap={nothing}>陪诊就医</TapCard>
         <Card>

@@ -1,0 +1,63 @@
+import { caregiver, newCaregiver } from '../sandbox/scene/accounts'
+import { expect, expectPage, signIn, test } from './app'
+
+test('a caregiver sees what is theirs, and the next one nothing of it', async ({ page, front, platform }) => {
+  await signIn(front, 'cg')
+  await expect(front.getByText('李晓梅')).toBeVisible()
+  await expect(front.getByRole('heading', { name: '已接订单' })).toBeVisible()
+  await expect(front.getByText('中山北路200号3单元501室')).toBeVisible()
+  const balance = front.getByText('当前余额：')
+  await expect(balance).toHaveText('当前余额：****')
+  await front.getByRole('button', { name: '显示余额' }).click()
+  await expect(balance).toHaveText('当前余额：862.40')
+  await front.getByRole('button', { name: '消息通知' }).click()
+  await expect(front.getByRole('heading', { name: '消息盒子' })).toBeVisible()
+  await expect(front.getByText('您已通过一级照护师认证')).toBeVisible()
+  await front.getByRole('button', { name: '返回' }).click()
+
+  await front.getByRole('button', { name: '我的', exact: true }).click()
+  await expect(front.getByText('当前为一级照护师')).toBeVisible()
+  await expect(front.getByLabel('4星')).toBeVisible()
+  await front.getByRole('button', { name: '退出登录' }).click()
+  await front.getByRole('button', { name: '确定' }).click()
+  await expectPage(front, 'guest_home')
+
+  await platform.next({ path: '/api/v1/main/cg/home', refuse: '系统维护中' })
+  await signIn(front, 'cg', newCaregiver)
+  await expect(front.getByText('加载失败：系统维护中')).toBeVisible()
+  await expect(page.getByText(/李晓梅|862.40|中山北路|完成课程认证|未绑定/)).toHaveCount(0)
+  await front.getByRole('button', { name: '重新加载' }).click()
+  await expect(front.getByText('完成课程认证后才能接单')).toBeVisible()
+})
+
+test('open tasks lead on until they are done', async ({ front, platform }) => {
+  await signIn(front, 'cg', newCaregiver)
+  await front.getByRole('button', { name: '完善个人资料' }).click()
+  await expectPage(front, 'cg_profile')
+  await front.getByRole('button', { name: '返回' }).click()
+  await front.getByRole('button', { name: '完成照护基础课程' }).click()
+  await expectPage(front, 'cg_training')
+
+  await platform.change({ caregivers: { [newCaregiver.uuid]: { tasks: { 1: 100, 2: 100, 3: 100 } } } })
+  await front.getByRole('button', { name: '首页', exact: true }).click()
+  await expect(front.getByText('待完成任务')).toHaveCount(0)
+  await expect(front.getByText('暂无订单')).toBeVisible()
+  await expect(front.getByText('完成课程认证后才能接单')).toHaveCount(0)
+})
+
+test('the way back to the running order stands until that order ends', async ({ front, platform }) => {
+  const running = front.getByRole('button', { name: '回到进行中订单' })
+  await platform.change({ orders: { 1001: { status: 3 } } })
+  await signIn(front, 'cg')
+  await expect(running).toBeVisible()
+
+  const check = '/api/v1/orders/cg/check-order'
+  const end = (order_id: number) => platform.push(caregiver.uuid, { msg_type: 'cr_order_complete', order_id })
+  await expect.poll(async () => Object.keys((await platform.state()).devices)).toHaveLength(1)
+  await platform.next({ path: check, refuse: '系统维护中', times: 2 })
+  await end(1000)
+  await expect.poll(async () => (await platform.asked(check)).length).toBe(2)
+  await expect(running).toBeVisible()
+  await end(1001)
+  await expect(running).toHaveCount(0)
+})
