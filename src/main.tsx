@@ -26,8 +26,8 @@ async function bootstrap(): Promise<void> {
 
   const navigator = scope.read(routerProvider)
   observeRoutes(navigator, scope)
-  // What covers the screen while something is sent holds back too: nobody leaves an order half-way by mistake.
-  const isSending = () => currentOverlay().loading.open
+  // Nobody leaves half-way by mistake while an order is sent.
+  const isSending = () => currentOverlay().loading.holds
   const systemBack = followSystemBack({
     press: () => isSending() || navigator.back(),
     hasWork: () => isSending() || navigator.canGoBack,

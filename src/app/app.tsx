@@ -30,8 +30,7 @@ function QuvoThemeWrapper() {
   useRoleColours()
   return (
     <NavigatorContext value={navigator}>
-      <StackView render={renderEntry} />
-      <OverlayHost />
+      <OverlayHost><StackView render={renderEntry} /></OverlayHost>
     </NavigatorContext>
   )
 }

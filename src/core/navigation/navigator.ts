@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react'
 
+import { until } from '@/core/network/until'
+
 import type { Dismissal, Entry, Heights, OverlayEntry, PageEntry, Stack, Target } from './stack'
 import { changeDismissal, close, isPage, open, replace, reset, topPage } from './stack'
 import { nextInTurn, type Urgency } from './turn'
@@ -296,6 +298,7 @@ export class Page {
   readonly args: object
   /** Set for what is drawn in one tab of a shell. */
   readonly tab?: string
+  #end: AbortController | undefined
 
   constructor(navigator: Navigator, id: number, tab?: string) {
     this.#navigator = navigator
@@ -306,6 +309,21 @@ export class Page {
 
   get isOpen(): boolean {
     return this.#navigator.isOpen(this.id)
+  }
+
+  /** Comes when this page closes. */
+  get end(): AbortSignal {
+    if (!this.#end) {
+      const end = this.#end = new AbortController()
+      if (this.isOpen) this.#navigator.listen(this.id, { onDidPop: () => end.abort() })
+      else end.abort()
+    }
+    return this.#end.signal
+  }
+
+  /** Starts a load that only this page waits for: leaving it ends the load. */
+  load<T>(start: () => Promise<T>): Promise<T> {
+    return until(this.end, start)
   }
 
   /** Dialogs and sheets do not count. */

@@ -34,6 +34,14 @@ export function usePageVisibility(events: PageEvents): void {
   useEffect(() => tell('onResume'), [])
 }
 
+/** Loads something that only this page waits for, and gives the way to load it again. Leaving the page ends the load. */
+export function useLoad<S>(subject: S, load: (subject: S) => Promise<unknown>): () => void {
+  const page = usePage()
+  const start = useEffectEvent((subject: S) => void page.load(() => load(subject)))
+  useEffect(() => start(subject), [subject])
+  return () => void page.load(() => load(subject))
+}
+
 /** While `question` is given, back runs it instead of closing the page; it decides by itself whether to close. */
 export function useBackQuestion(question: (() => void) | null): void {
   const navigator = useNavigator()

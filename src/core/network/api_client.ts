@@ -5,8 +5,8 @@ import { readPackageInfo } from '@/platform/package_info'
 
 import { ApiConfig } from './api_config'
 import type { ResponseCache } from './response_cache'
-import { markTold } from './tell_failure'
 import { exchange, type HttpAnswer, type HttpRequest, TransportFailure } from './transport'
+import { endOfReads } from './until'
 
 const PAUSE_MS = 1000
 
@@ -85,19 +85,20 @@ export class ApiClient {
 
   /** Fails with a `TransportFailure`, also when the status lies outside 200 to 299. */
   async rawRequest(method: string, path: string, options: RequestOptions = {}): Promise<TransportResponse> {
+    const end = method === 'GET' ? endOfReads() : undefined
     try {
-      return await this.#send(method, path, options)
+      return await this.#send(method, path, options, end)
     } catch (failure) {
       QLogger.e(`❌ ${method} ${path.split('?')[0]} - ${failure}`)
       if (!(failure instanceof TransportFailure) || !mayBeRepeated(failure, method)) throw failure
       await new Promise((resolve) => setTimeout(resolve, PAUSE_MS))
-      return this.#send(method, path, options).catch((again: TransportFailure) => {
-        throw again.kind === 'expired' ? again : failure
+      return this.#send(method, path, options, end).catch((again: TransportFailure) => {
+        throw again.needsNoWord ? again : failure
       })
     }
   }
 
-  async #send(method: string, path: string, options: RequestOptions): Promise<TransportResponse> {
+  async #send(method: string, path: string, options: RequestOptions, end?: AbortSignal): Promise<TransportResponse> {
     const { request, token } = await this.#prepare(method, path, options).catch((error: unknown) => {
       QLogger.e(`❌ ${error}`)
       throw new TransportFailure('unknown')
@@ -106,16 +107,14 @@ export class ApiClient {
     const kept = method === 'GET' ? cache?.find(request) : undefined
     if (kept && !kept.check) return responseOf(kept.answer)
 
-    const answer = await exchange({ ...request, headers: { ...request.headers, ...kept?.check } })
+    const answer = await exchange({ ...request, headers: { ...request.headers, ...kept?.check } }, end)
     if (kept && answer.status === 304) {
       cache?.renew(request, answer)
       return responseOf(kept.answer)
     }
     if (answer.status === 401 && request.headers.authorization) {
       await this.#signOut(token)
-      const failure = new TransportFailure('expired')
-      markTold(failure)
-      throw failure
+      throw new TransportFailure('expired')
     }
     if (answer.status < 200 || answer.status > 299) throw new TransportFailure('badResponse')
     const response = responseOf(answer)

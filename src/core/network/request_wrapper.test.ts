@@ -23,6 +23,7 @@ function seen() {
   const { loading, toast } = currentOverlay()
   return [loading.open ? loading.text : null, toast.open ? `${toast.kind}: ${toast.text}` : null]
 }
+const holds = () => currentOverlay().loading.holds
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => {
@@ -30,19 +31,21 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-it('keeps the loading overlay until the last call that showed it has ended', async () => {
+it('keeps the loading overlay until the last call that showed it has ended, and holds back for a write only', async () => {
   const api = apiWith()
-  void api.post('300', { loadingMessage: '支付中...' })
-  void api.get('200', { loadingMessage: '加载中...' })
+  void api.get('300', { loadingMessage: '加载中...' })
+  expect(holds()).toBe(false)
+  void api.post('200', { loadingMessage: '支付中...' })
+  expect(holds()).toBe(true)
   void api.get('100')
   const update = UIHelpers.showLoading('检查更新中...')
   update.dismiss()
-  expect(seen()).toEqual(['加载中...', null])
+  expect(seen()).toEqual(['支付中...', null])
   await vi.advanceTimersByTimeAsync(150)
-  expect(seen()).toEqual(['加载中...', null])
+  expect(seen()).toEqual(['支付中...', null])
   await vi.advanceTimersByTimeAsync(100)
   update.dismiss()
-  expect(seen()).toEqual(['支付中...', null])
+  expect([...seen(), holds()]).toEqual(['加载中...', null, false])
   await vi.advanceTimersByTimeAsync(50)
   expect(seen()).toEqual([null, null])
 })

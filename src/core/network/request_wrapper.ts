@@ -8,7 +8,7 @@ import { tellFailure } from './tell_failure'
 
 /** What a person sees of a call. */
 interface Shown {
-  /** Covers the screen with this text while the call runs. */
+  /** Stands above the page while the call runs. A write holds everything back meanwhile, a read nobody. */
   loadingMessage?: string
   /** Tells of a failure and of a refusal; on unless switched off. */
   showErrorToast?: boolean
@@ -24,8 +24,9 @@ function tellSoon(error: unknown, { showErrorToast = true }: Shown): void {
   if (showErrorToast) setTimeout(() => tellFailure(error))
 }
 
-async function watched<R>(call: () => Promise<R>, shown: Shown): Promise<R> {
-  const loading = shown.loadingMessage === undefined ? null : UIHelpers.showLoading(shown.loadingMessage)
+async function watched<R>(call: () => Promise<R>, shown: Shown, holds: boolean): Promise<R> {
+  const { loadingMessage } = shown
+  const loading = loadingMessage === undefined ? null : UIHelpers.showLoading(loadingMessage, { holds })
   try {
     return await call()
   } catch (error) {
@@ -36,8 +37,10 @@ async function watched<R>(call: () => Promise<R>, shown: Shown): Promise<R> {
   }
 }
 
-async function enveloped<T>(call: () => Promise<ApiResponse<T>>, shown: ShownOfWrite): Promise<ApiResponse<T>> {
-  const response = await watched(call, shown)
+async function enveloped<T>(
+  call: () => Promise<ApiResponse<T>>, shown: ShownOfWrite, holds = false,
+): Promise<ApiResponse<T>> {
+  const response = await watched(call, shown, holds)
   if (response.refusal) {
     // The server's own words may repeat what a person typed.
     QLogger.e(`API错误详情: ${response.code}`)
@@ -83,10 +86,10 @@ export class RequestWrapper {
 
   /** For other servers than ours: the answer as it came. */
   rawGet(path: string, options: Omit<RequestOptions, 'data'> & Shown = {}): Promise<TransportResponse> {
-    return watched(() => this.#service.rawRequest('GET', path, options), options)
+    return watched(() => this.#service.rawRequest('GET', path, options), options, false)
   }
 
   #write<T>(method: WriteMethod, path: string, options: WriteOptions<T> & ShownOfWrite = {}): Promise<ApiResponse<T>> {
-    return enveloped(() => this.#service.write(method, path, options), options)
+    return enveloped(() => this.#service.write(method, path, options), options, true)
   }
 }

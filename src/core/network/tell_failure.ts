@@ -11,12 +11,15 @@ export function markTold(error: unknown): void {
   if (error instanceof Error) told.add(error)
 }
 
+const isTold = (error: unknown) =>
+  error instanceof Error && (told.has(error) || (error instanceof TransportFailure && error.needsNoWord))
+
 const hasWords = (error: unknown): error is AppException =>
   error instanceof AppException && !(error instanceof TransportFailure)
 
 /** Says what went wrong: once, whoever else hears of the same failure. */
 export function tellFailure(error: unknown): void {
-  if (error instanceof Error && told.has(error)) return
+  if (isTold(error)) return
   markTold(error)
   QLogger.e(`失败: ${nameOf(error)}`)
   UIHelpers.showError(hasWords(error) ? error.message : FAILED)

@@ -20,31 +20,40 @@ export interface HttpAnswer {
 
 /**
  * With `unknown` it is certain that nothing was sent; after the others a server may have acted. `expired`: whoever asked
- * is signed out, and has been told.
+ * is signed out, and has been told. `cancelled`: a read that nobody waits for any more.
  */
-export type FailureKind = 'timeout' | 'connectionError' | 'badResponse' | 'expired' | 'unknown'
+export type FailureKind = 'timeout' | 'connectionError' | 'badResponse' | 'expired' | 'cancelled' | 'unknown'
 
 export class TransportFailure extends AppException {
   readonly kind: FailureKind
+  /** The person knows already, or has gone. */
+  readonly needsNoWord: boolean
 
   constructor(kind: FailureKind) {
     super(kind === 'timeout' ? '网络连接超时，请检查网络后重试' : `网络请求失败，FailureKind.${kind}`)
     this.kind = kind
+    this.needsNoWord = kind === 'expired' || kind === 'cancelled'
   }
 }
 
-/** Sends a request once. Any status is an answer; without one it fails with a `TransportFailure`. */
-export async function exchange({ url, ...request }: HttpRequest): Promise<HttpAnswer> {
+export const isCancelled = (error: unknown): boolean => error instanceof TransportFailure && error.kind === 'cancelled'
+
+/**
+ * Sends a request once, and gives it up when `end` comes. Any status is an answer; without one it fails with a
+ * `TransportFailure`.
+ */
+export async function exchange({ url, ...request }: HttpRequest, end?: AbortSignal): Promise<HttpAnswer> {
   // The query may hold an address or a phone number, the bodies anything: neither is ever logged.
   const place = `${request.method} ${url.split('?')[0]}`
   if (request.body) QLogger.d(`📦 Request ${place}`)
-  const ending = new AbortController()
-  const endAfter = (limit: number) => setTimeout(() => ending.abort(), limit)
+  const late = new AbortController()
+  const signal = end ? AbortSignal.any([end, late.signal]) : late.signal
+  const endAfter = (limit: number) => setTimeout(() => late.abort(), limit)
   // A form may carry photos, which take their time before the server can begin to answer.
   let timer = endAfter(request.body instanceof FormData ? 2 * TIME_LIMIT_MS : TIME_LIMIT_MS)
   try {
     // Answers hold personal data, so the browser must not keep them on the disk.
-    const response = await fetch(url, { ...request, cache: 'no-store', signal: ending.signal })
+    const response = await fetch(url, { ...request, cache: 'no-store', signal })
     clearTimeout(timer)
     timer = endAfter(TIME_LIMIT_MS)
     const { status, statusText, headers } = response
@@ -52,7 +61,7 @@ export async function exchange({ url, ...request }: HttpRequest): Promise<HttpAn
     QLogger.d(`📥 Response ${place} ${status}`)
     return { status, statusText, headers: Object.fromEntries(headers), text }
   } catch {
-    throw new TransportFailure(ending.signal.aborted ? 'timeout' : 'connectionError')
+    throw new TransportFailure(end?.aborted ? 'cancelled' : late.signal.aborted ? 'timeout' : 'connectionError')
   } finally {
     clearTimeout(timer)
   }

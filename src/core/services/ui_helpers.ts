@@ -2,7 +2,8 @@ type ToastKind = 'success' | 'error' | 'info' | 'plain'
 
 /** What lies above all pages. Texts stay when a layer closes, so that it can fade out as it was. */
 export interface Overlay {
-  readonly loading: { readonly text: string; readonly open: boolean }
+  /** With `holds`, something runs that a server may act on: until it ends, nobody presses, types or leaves. */
+  readonly loading: { readonly text: string; readonly open: boolean; readonly holds: boolean }
   readonly toast: { readonly id: number; readonly kind: ToastKind; readonly text: string; readonly open: boolean }
 }
 
@@ -14,12 +15,17 @@ const STATUS_MS = 2000
 const PLAIN_MS = 1000
 
 let overlay: Overlay = {
-  loading: { text: '', open: false },
+  loading: { text: '', open: false, holds: false },
   toast: { id: 0, kind: 'plain', text: '', open: false },
 }
 const followers = new Set<() => void>()
-/** Everybody who still wants the loading overlay, with their text; the last one's is seen. */
-const loadings = new Map<Loading, string>()
+interface Wish {
+  readonly text: string
+  readonly holds: boolean
+}
+
+/** Everybody who still wants the loading overlay. The last one's text is seen, of those who hold back if there are any. */
+const loadings = new Map<Loading, Wish>()
 let toastEnd: ReturnType<typeof setTimeout> | undefined
 
 function change(changes: Partial<Overlay>): void {
@@ -28,8 +34,9 @@ function change(changes: Partial<Overlay>): void {
 }
 
 function loadingsChanged(): void {
-  const text = [...loadings.values()].at(-1)
-  change({ loading: { text: text ?? overlay.loading.text, open: text !== undefined } })
+  const wishes = [...loadings.values()]
+  const seen = wishes.findLast(({ holds }) => holds) ?? wishes.at(-1)
+  change({ loading: { text: seen?.text ?? overlay.loading.text, open: seen !== undefined, holds: seen?.holds ?? false } })
 }
 
 function toast(kind: ToastKind, message: string, duration: number): void {
@@ -52,14 +59,14 @@ export const UIHelpers = {
   showInfo: (text: string): void => toast('info', text, STATUS_MS),
   showToast: (text: string, { duration = PLAIN_MS } = {}): void => toast('plain', text, duration),
 
-  /** Blocks the screen until everybody who asked for it has dismissed theirs. */
-  showLoading(text: string): Loading {
+  /** Stays until everybody who asked for it has dismissed theirs. With `holds: false` people go on meanwhile. */
+  showLoading(text: string, { holds = true } = {}): Loading {
     const mine: Loading = {
       dismiss: () => {
         if (loadings.delete(mine)) loadingsChanged()
       },
     }
-    loadings.set(mine, text)
+    loadings.set(mine, { text, holds })
     loadingsChanged()
     return mine
   },

@@ -1,4 +1,5 @@
 import { markTold, sentenceOf } from '@/core/network/tell_failure'
+import { isCancelled } from '@/core/network/transport'
 import { nameOf, QLogger } from '@/core/services/q_logger'
 import type { RequestState } from '@/domain/request_state'
 
@@ -24,10 +25,10 @@ export class LoadNotifier<T> extends Notifier<Loaded<T>> {
   }
 
   /**
-   * Never fails: how it ended stands in the state. Of loads that overlap, the last one counts. With nothing to show, the
-   * page draws the failure in that place; where it doesn't (`isDrawn: false`), or has something older, a toast tells.
+   * Never fails: how it ended stands in the state. Of loads that overlap, the last one counts. A toast tells of a failure
+   * unless the page draws it, which is taken for granted while there is nothing else to draw.
    */
-  async load({ isDrawn = true } = {}): Promise<void> {
+  async load({ isDrawn = this.state.data === null } = {}): Promise<void> {
     const isWanted = this.#latest.start()
     this.update({ error: null, state: 'loading' })
     try {
@@ -35,8 +36,10 @@ export class LoadNotifier<T> extends Notifier<Loaded<T>> {
       if (isWanted()) this.update({ data, state: 'success' })
     } catch (error) {
       QLogger.e(`加载失败: ${nameOf(error)}`)
-      if (!isWanted() || (isDrawn && this.state.data === null)) markTold(error)
-      if (isWanted()) this.update({ error: sentenceOf(error), state: 'error' })
+      if (!isWanted() || isDrawn) markTold(error)
+      if (!isWanted()) return
+      if (isCancelled(error)) this.update({ state: this.state.data === null ? 'idle' : 'success' })
+      else this.update({ error: sentenceOf(error), state: 'error' })
     }
   }
 }

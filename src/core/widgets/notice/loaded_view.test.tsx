@@ -3,6 +3,8 @@ import { act, useEffect } from 'react'
 import { createRoot } from 'react-dom/client'
 import { expect, it } from 'vitest'
 
+import { Navigator } from '@/core/navigation/navigator'
+import { PageContext } from '@/core/navigation/page'
 import { AppException } from '@/core/network/app_exception'
 import { LoadNotifier } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
@@ -22,9 +24,12 @@ it('says "none" only after the server, keeps what is there, and asks once though
     useEffect(() => void bills.load(), [bills])
     return <LoadedView of={billsProvider} empty="暂无账单">{(bills) => bills.join()}</LoadedView>
   }
+  const page = new Navigator((location) => ({ location, name: location, args: {} }), '/').pageOf(1)
   const box = document.createElement('div')
   const seen: (string | null)[] = []
-  await act(async () => createRoot(box).render(<ScopeContext value={scope}><Page /></ScopeContext>))
+  await act(async () => createRoot(box).render(
+    <ScopeContext value={scope}><PageContext value={page}><Page /></PageContext></ScopeContext>,
+  ))
   for (const answer of [null, [], null, ['账单 1'], null]) {
     seen.push(box.textContent)
     await act(async () => calls.at(-1)!(answer ?? Promise.reject(new AppException('系统维护中'))))

@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect } from 'react'
 
+import { usePage } from '@/core/navigation/page'
 import type { LoadNotifier } from '@/core/state/load_notifier'
 import type { NotifierProvider } from '@/core/state/provider'
 import { useNotifier, useWatch } from '@/core/state/react'
@@ -25,16 +26,17 @@ const isEmptyList = (data: unknown) => Array.isArray(data) && data.length === 0
 
 /** What a page shows of one answer of a server, whatever became of it. Each page that opens with it asks anew. */
 export function LoadedView<T>({ of, children, empty, isEmpty = isEmptyList, coming }: Props<T>) {
+  const page = usePage()
   const notifier = useNotifier(of)
   const { data, error, state } = useWatch(of)
-  const load = () => void notifier.load()
+  const load = () => void page.load(() => notifier.load({ isDrawn: true }))
 
   useEffect(() => {
     // Not before the page itself, which may load this together with other things.
     queueMicrotask(() => {
-      if (notifier.state.state !== 'loading') void notifier.load()
+      if (notifier.state.state !== 'loading') void page.load(() => notifier.load({ isDrawn: true }))
     })
-  }, [notifier])
+  }, [notifier, page])
 
   if (data !== null && data !== undefined) {
     return (

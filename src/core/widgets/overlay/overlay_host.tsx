@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from 'react'
+import { type ReactNode, useLayoutEffect, useSyncExternalStore } from 'react'
 
 import { currentOverlay, followOverlay, type Overlay } from '@/core/services/ui_helpers'
 import Success from '~icons/material-symbols/check-circle-outline-rounded'
@@ -19,14 +19,31 @@ function Toast({ kind, text, open }: Overlay['toast']) {
   )
 }
 
-/** Shows the loading overlay and, above it, the toasts. Stands once in the app, above every page, sheet and dialog. */
-export function OverlayHost() {
+/**
+ * Shows the loading overlay and, above it, the toasts. Stands once in the app, around every page, sheet and dialog: no
+ * finger, key or screen reader gets at those while it holds back.
+ */
+export function OverlayHost({ children }: { children: ReactNode }) {
   const { loading, toast } = useSyncExternalStore(followOverlay, currentOverlay)
   const shown = <Toast key={toast.id} {...toast} />
+  const { holds } = loading
+  useLayoutEffect(() => {
+    if (!holds) return
+    const focused = document.activeElement
+    return () => {
+      if (focused instanceof HTMLElement && document.activeElement === document.body) focused.focus({ preventScroll: true })
+    }
+  }, [holds])
   // Screen readers announce what changes inside a region that was there before.
   return (
     <>
-      <div className={styles.mask} data-open={loading.open || undefined} aria-live="polite">
+      <div className={styles.app} inert={holds}>{children}</div>
+      <div
+        className={styles.mask}
+        data-open={loading.open || undefined}
+        data-holds={holds || undefined}
+        aria-live="polite"
+      >
         <div className={styles.panel} data-open={loading.open || undefined}>
           <span className={styles.ring} />
           {loading.text}

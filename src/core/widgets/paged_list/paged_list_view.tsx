@@ -1,5 +1,6 @@
 import { type ComponentType, type ReactNode, useEffect, useRef } from 'react'
 
+import { usePage } from '@/core/navigation/page'
 import type { PagedList } from '@/core/state/paged_list'
 import type { NotifierProvider } from '@/core/state/provider'
 import { useNotifier, useWatch } from '@/core/state/react'
@@ -33,16 +34,19 @@ interface Props<Item, Filter> {
 export function PagedListView<Item, Filter>({
   list, children, empty, Failure = LoadFailure, className,
 }: Props<Item, Filter>) {
+  const owner = usePage()
   const notifier = useNotifier(list)
   const { items, page, hasMore, state, moreState, error } = useWatch(list)
   const scroller = useRef<HTMLDivElement>(null)
   const sign = useRef<HTMLDivElement>(null)
-  const refresh = () => void notifier.refresh()
+  const refresh = () => void owner.load(() => notifier.refresh())
+  const loadMore = () => void owner.load(() => notifier.loadMore())
 
   useEffect(() => {
-    if (notifier.state.state === 'idle') void notifier.refresh()
-    return followPulls(scroller.current!, sign.current!, () => void notifier.refresh())
-  }, [notifier])
+    const refresh = () => void owner.load(() => notifier.refresh())
+    if (notifier.state.state === 'idle') refresh()
+    return followPulls(scroller.current!, sign.current!, refresh)
+  }, [notifier, owner])
 
   return (
     <div className={styles.frame}>
@@ -60,10 +64,10 @@ export function PagedListView<Item, Filter>({
         {items.length === 0 && (state === 'error'
           ? <Failure error={error} onRetry={refresh} />
           : page > 0 ? empty : <Coming />)}
-        {hasMore && state !== 'loading' && <NextPage key={page} onNear={() => void notifier.loadMore()} />}
+        {hasMore && state !== 'loading' && <NextPage key={page} onNear={loadMore} />}
         <div className={styles.end}>
           {moreState === 'loading' && <Spinner label="加载中" />}
-          {moreState === 'error' && <TextButton onPressed={() => void notifier.loadMore()}>加载失败，点击重试</TextButton>}
+          {moreState === 'error' && <TextButton onPressed={loadMore}>加载失败，点击重试</TextButton>}
           {page > 1 && !hasMore && '没有更多了'}
         </div>
       </div>

@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 
+import { useLoad } from '@/core/navigation/page'
 import { markTold } from '@/core/network/tell_failure'
 import { useNotifier, useScope, useWatch } from '@/core/state/react'
 import { LoadFailure } from '@/core/widgets/notice/notice'
@@ -32,8 +33,7 @@ export function TermsPage({ heading, submitText, slug, userRole, onAccepted }: P
   const address = webAddressOf(term?.url ?? '')
   const hasAnswer = getRequestState === 'success' || getRequestState === 'error'
 
-  const load = () => void terms.getRecentTerms().catch(markTold)
-  useEffect(load, [terms])
+  const reload = useLoad(terms, (terms) => terms.getRecentTerms().catch(markTold))
 
   const accept = async () => {
     await terms.updateTermConsent({ termsVersionId: term?.id ?? 0, roleCode: userRole, uuid })
@@ -53,7 +53,7 @@ export function TermsPage({ heading, submitText, slug, userRole, onAccepted }: P
           <WebView key={address} address={address} title={term?.title ?? heading} />
         </div>
       )}
-      {!address && hasAnswer && <LoadFailure error="请稍后重试" onRetry={load} />}
+      {!address && hasAnswer && <LoadFailure error="请稍后重试" onRetry={reload} />}
     </FormPage>
   )
 }

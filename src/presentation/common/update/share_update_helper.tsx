@@ -24,15 +24,17 @@ interface Shown {
  * `shown` nobody notices a search that finds nothing.
  */
 export async function checkAndShowUpdateDialog(page: Page, scope: Reader, shown: Shown = {}): Promise<void> {
-  const loading = shown.showLoading ? UIHelpers.showLoading('检查更新中...') : null
+  const loading = shown.showLoading ? UIHelpers.showLoading('检查更新中...', { holds: false }) : null
+  page.end.addEventListener('abort', () => loading?.dismiss())
   try {
     const update = await findUpdate(scope).finally(() => loading?.dismiss())
+    if (!page.isOpen) return
     const isAskedFor = Object.values(shown).includes(true)
     if (update?.hasUpdate) await offer(page, update, isAskedFor ? {} : { as: 'question' })
     else if (shown.showLatestToast) UIHelpers.showToast('当前已是最新版本')
   } catch (error) {
     QLogger.e(`检查更新失败: ${error}`)
-    if (shown.showErrorToast) tellFailure(error)
+    if (shown.showErrorToast && page.isOpen) tellFailure(error)
   }
 }
 

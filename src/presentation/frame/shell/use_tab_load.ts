@@ -16,7 +16,7 @@ export function useTabLoad(tab: RouteName, load: () => Promise<void>): () => Pro
     if (isRequesting.current) return
     isRequesting.current = true
     const asker = scope.read(uuidProvider)
-    await load().finally(() => { isRequesting.current = false })
+    await page.load(load).finally(() => { isRequesting.current = false })
     if (asker === scope.read(uuidProvider)) return
     // Whoever was signed out meanwhile sees what everybody sees, unless the guard has closed the page.
     await new Promise((resolve) => setTimeout(resolve))

@@ -1,6 +1,6 @@
 import { useDeferredValue, useEffect } from 'react'
 
-import { usePage } from '@/core/navigation/page'
+import { useLoad, usePage } from '@/core/navigation/page'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { IconButton } from '@/core/widgets/buttons/icon_button'
@@ -27,10 +27,10 @@ export function GuestServiceDetailPage({ serviceId }: RouteArgs<'guest_service_d
   // The other services lie below the first screen: they follow a moment later, and the page itself is there at once.
   const showsOthers = useDeferredValue(true, false)
 
+  const reload = useLoad(detail, (detail) => detail.load())
   useEffect(() => {
-    void detail.load()
     if (!catalogue.state.data) void catalogue.load()
-  }, [detail, catalogue])
+  }, [catalogue])
 
   const book = () => void page.push(routes.cr_order_place.at({ serviceId }))
   return (
@@ -55,7 +55,7 @@ export function GuestServiceDetailPage({ serviceId }: RouteArgs<'guest_service_d
           {service && <ServiceFacts service={service} />}
           {!service && !error && <Coming />}
           {!service && error && (
-            <div className={styles.card}><LoadFailure error={error} onRetry={() => void detail.load()} /></div>
+            <div className={styles.card}><LoadFailure error={error} onRetry={reload} /></div>
           )}
           {showsOthers && <ServiceCarouselWidget services={services} shownId={serviceId} />}
         </div>
