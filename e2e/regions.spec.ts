@@ -26,3 +26,29 @@ test('the region sheet opens at the chosen region, wherever the last lists came 
   await pick('滨江区', '确定')
   await expect(field).toHaveText('浙江省杭州市滨江区')
 })
+
+test('a finger pulls the region sheet taller, then its list, and at last away', async ({ page, front }) => {
+  const session = await page.context().newCDPSession(page)
+  const drag = async (...way: number[]) => {
+    for (const [index, y] of way.entries()) {
+      await session.send('Input.dispatchTouchEvent', { type: index ? 'touchMove' : 'touchStart', touchPoints: [{ x: 200, y }] })
+    }
+    await page.waitForTimeout(150) // held still, so that it is no throw
+    await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  }
+  await page.goto('/cr/signup/info')
+  await front.getByRole('button', { name: '所在地区' }).tap()
+  const sheet = front.getByRole('dialog')
+  const list = sheet.getByRole('list')
+  const places = async () => [Math.round((await sheet.boundingBox())!.y), await list.evaluate((list) => list.scrollTop > 0)]
+  await expect(list).toBeVisible()
+  await expect.poll(places).toEqual([338, false])
+  await drag(700, 680, 600, 500)
+  await expect.poll(places).toEqual([127, false])
+  await drag(700, 680, 600, 500)
+  await expect.poll(places).toEqual([127, true])
+  await drag(180, 200, 400, 500)
+  await expect.poll(places).toEqual([506, true])
+  await drag(540, 560, 700, 800)
+  await expect(sheet).toHaveCount(0)
+})

@@ -12,7 +12,10 @@ interface Point {
 }
 
 interface Drag extends Point {
-  readonly share: number
+  /** How much of the sheet was to be seen, and how little and how much may be, in px. */
+  readonly seen: number
+  readonly least: number
+  readonly most: number
   readonly scrollers: readonly Element[]
   readonly scrolled: number
   isMoving: boolean
@@ -24,8 +27,10 @@ const THROW = 0.5
 const SLOP = 6
 /** A finger's first movement arrives late, as one step of this length; the sheet starts from there without a jump. */
 const FIRST_STEP = 15
-/** A throw carries the content on for as far as it would get in this time, in ms. */
+/** A throw carries sheet or content on for as far as they would get in this time, in ms. */
 const GLIDE = 300
+
+const within = (value: number, least: number, most: number) => Math.min(most, Math.max(least, value))
 
 /**
  * What lies between the finger and the sheet's edge and could scroll instead, from the inside out. `null` when
@@ -44,34 +49,83 @@ function scrollersAt(target: EventTarget | null, sheet: Element): Element[] | nu
 
 /**
  * Lets a finger, or the mouse on the sheet's `data-handle`, pull a sheet. A sheet with `heights` grows and shrinks
- * before its content scrolls, and comes to rest at one of them.
+ * before its content scrolls. It follows the finger from wherever it is seen, also while it still moves.
  */
 export function followDrags(sheet: HTMLElement, heights: Heights | undefined, rules: Rules): () => void {
-  // A sheet as high as its content has a single place to rest.
-  const rests = heights?.rests.toSorted((a, b) => a - b) ?? [0]
+  const screen = sheet.parentElement!
+  const rests = heights?.rests.toSorted((a, b) => a - b) ?? []
   const [lowest, highest] = [rests[0]!, rests.at(-1)!]
-  let share = 0
-  const setShare = (next: number) => {
-    share = next
-    if (heights) sheet.style.height = `${next * 100}%`
+  /** Without a keyboard. Above one, the sheet is as high as before for as long as there is room. */
+  let room = 0
+  let height = 0
+  const setHeight = (next: number) => {
+    height = next
+    if (heights) sheet.style.height = `min(${next}px, ${highest * 100}%)`
   }
-  setShare(heights?.start ?? 0)
+  const fit = () => {
+    const share = room ? height / room : heights?.start ?? 0
+    room = Math.max(room, screen.clientHeight)
+    setHeight(share * room)
+  }
+  fit()
 
   let drag: Drag | null = null
   let pulledDown = 0
   let trail: { y: number; time: number }[] = []
 
+  const follow = (wanted: number, { least, most, scrollers, scrolled }: Drag) => {
+    sheet.dataset.dragging = ''
+    setHeight(within(wanted, least, most))
+    pulledDown = rules.mayClose() ? Math.max(0, least - wanted) : 0
+    sheet.style.translate = `0 ${pulledDown}px`
+    // At its full height, the sheet hands the rest of the drag to its content.
+    scrollers[0]?.scrollTo({ top: scrolled + Math.max(0, wanted - most), behavior: 'instant' })
+  }
+
   const start = ({ clientX, clientY }: Point, time: number, scrollers: readonly Element[] | null) => {
-    drag = scrollers && { clientX, clientY, share, scrollers, scrolled: scrollers[0]?.scrollTop ?? 0, isMoving: false }
-    pulledDown = 0
     trail = [{ y: clientY, time }]
+    if (!scrollers) return
+    const own = sheet.offsetHeight
+    const most = heights ? highest * screen.clientHeight : own
+    const least = heights ? Math.min(lowest * room, most) : own
+    const seen = own - (Number.parseFloat(getComputedStyle(sheet).translate.split(' ')[1]!) || 0)
+    const scrolled = scrollers[0]?.scrollTop ?? 0
+    drag = { clientX, clientY, seen, least, most, scrollers, scrolled, isMoving: false }
+    // A finger on a sheet that still moves holds it.
+    if (sheet.getAnimations().length) follow(seen, drag)
   }
 
   /** Whether a drag in this direction is the sheet's; else the content keeps it until the finger is lifted. */
-  const takes = (across: number, down: number, { scrollers }: Drag) => {
+  const takes = (across: number, down: number, { seen, least, most, scrollers }: Drag) => {
     if (Math.abs(across) > Math.abs(down)) return false
-    if (down < 0) return share < highest
-    return scrollers.every(({ scrollTop }) => scrollTop <= 0) && (share > lowest || rules.mayClose())
+    if (down < 0) return seen < most - 1
+    return scrollers.every(({ scrollTop }) => scrollTop <= 0) && (seen > least + 1 || rules.mayClose())
+  }
+
+  const end = (time: number) => {
+    const ended = drag
+    drag = null
+    if (!ended || sheet.dataset.dragging === undefined) return
+    delete sheet.dataset.dragging
+    const [first, last] = [trail.find((step) => time - step.time < 100), trail.at(-1)]
+    const speed = first && last && last.time > first.time ? (last.y - first.y) / (last.time - first.time) : 0
+    if (pulledDown > sheet.clientHeight / 3 || (pulledDown > 0 && speed > THROW)) {
+      rules.close()
+      return
+    }
+    sheet.style.translate = ''
+    const isThrown = Math.abs(speed) > THROW
+    if (isThrown && speed < 0 && height >= ended.most) {
+      ended.scrollers[0]?.scrollBy({ top: -speed * GLIDE, behavior: 'smooth' })
+    }
+    if (heights?.isFree) {
+      if (isThrown) setHeight(within(height - speed * GLIDE, ended.least, ended.most))
+      return
+    }
+    const way = (rest: number) => rest * room - height
+    const ahead = rests.filter((rest) => !isThrown || way(rest) * speed < 0)
+    const [nearest] = ahead.toSorted((a, b) => Math.abs(way(a)) - Math.abs(way(b)))
+    if (nearest !== undefined) setHeight(nearest * room)
   }
 
   /** True when the sheet moved, so that nothing else may. */
@@ -81,41 +135,14 @@ export function followDrags(sheet: HTMLElement, heights: Heights | undefined, ru
       const [across, down] = [clientX - drag.clientX, clientY - drag.clientY]
       if (Math.hypot(across, down) < SLOP) return false
       if (!takes(across, down, drag)) {
-        drag = null
+        end(time)
         return false
       }
-      const first = Math.min(Math.max(down, -FIRST_STEP), FIRST_STEP)
-      drag = { ...drag, clientY: drag.clientY + first, isMoving: true }
-      sheet.dataset.dragging = ''
+      drag = { ...drag, clientY: drag.clientY + within(down, -FIRST_STEP, FIRST_STEP), isMoving: true }
     }
     trail = [...trail, { y: clientY, time }].slice(-10)
-    const room = sheet.parentElement?.clientHeight ?? 0
-    const wanted = drag.share - (clientY - drag.clientY) / room
-    setShare(Math.min(highest, Math.max(lowest, wanted)))
-    const beyond = (share - wanted) * room
-    pulledDown = rules.mayClose() ? Math.max(0, beyond) : 0
-    sheet.style.translate = `0 ${pulledDown}px`
-    // At its full height, the sheet hands the rest of the drag to its content.
-    drag.scrollers[0]?.scrollTo({ top: drag.scrolled + Math.max(0, -beyond), behavior: 'instant' })
+    follow(drag.seen + drag.clientY - clientY, drag)
     return true
-  }
-
-  const end = (time: number) => {
-    const ended = drag
-    drag = null
-    if (!ended?.isMoving) return
-    delete sheet.dataset.dragging
-    const [first, last] = [trail.find((step) => time - step.time < 100), trail.at(-1)]
-    const speed = first && last && last.time > first.time ? (last.y - first.y) / (last.time - first.time) : 0
-    if (pulledDown > sheet.clientHeight / 3 || (pulledDown > 0 && speed > THROW)) {
-      rules.close()
-      return
-    }
-    sheet.style.translate = ''
-    const ahead = rests.filter((rest) => (speed > THROW ? rest < share : speed < -THROW ? rest > share : true))
-    const [nearest = share] = ahead.toSorted((a, b) => Math.abs(a - share) - Math.abs(b - share))
-    if (speed < -THROW && share === highest) ended.scrollers[0]?.scrollBy({ top: -speed * GLIDE, behavior: 'smooth' })
-    setShare(nearest)
   }
 
   const cancel = () => {
@@ -126,6 +153,7 @@ export function followDrags(sheet: HTMLElement, heights: Heights | undefined, ru
 
   const listening = new AbortController()
   const { signal } = listening
+  addEventListener('resize', fit, { signal })
   sheet.addEventListener('touchstart', ({ touches: [touch, other], target, timeStamp }) => {
     if (touch && !other) start(touch, timeStamp, scrollersAt(target, sheet))
   }, { passive: true, signal })

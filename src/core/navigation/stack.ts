@@ -49,6 +49,8 @@ export interface OverlayEntry {
 export interface Heights {
   readonly start: number
   readonly rests: readonly number[]
+  /** It stays wherever it is let go between the lowest and the highest. */
+  readonly isFree?: boolean
 }
 
 export type Entry = PageEntry | OverlayEntry

@@ -125,6 +125,7 @@ function OverlayLayer({ entry, place, render }: LayerProps<OverlayEntry>) {
       <div
         ref={box}
         className={styles[kind]}
+        data-pulls={kind === 'dialog' ? undefined : heights ? 'taller' : dismissal.drag ? 'away' : undefined}
         role="dialog"
         aria-modal
         aria-label={label}

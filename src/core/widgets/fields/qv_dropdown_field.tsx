@@ -1,10 +1,10 @@
 import { usePage } from '@/core/navigation/page'
 import { keyed } from '@/core/widgets/keyed'
 import { OptionRow } from '@/core/widgets/option_row/option_row'
+import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
 
 import { ChosenField } from './chosen_field'
 import type { FieldLook } from './field'
-import styles from './qv_dropdown_field.module.css'
 
 interface Item<T> {
   readonly value: T
@@ -24,12 +24,11 @@ export function QVDropdownField<T>({ items, value, onChanged, labelText = 'è¯·é€
   const chosen = items.find((item) => item.value === value)
   const choose = async () => {
     const item = await page.showSheet<Item<T>>((sheet) => (
-      <div className={styles.sheet}>
-        <h2 className={styles.title}>{labelText}</h2>
+      <SheetSurface isWide title={labelText}>
         {keyed(items, ({ label }) => label).map(([key, item]) => (
           <OptionRow key={key} isChosen={item === chosen} onTap={() => sheet.close(item)}>{item.label}</OptionRow>
         ))}
-      </div>
+      </SheetSurface>
     ))
     if (item) onChanged(item.value)
   }

@@ -1,5 +1,6 @@
 import type { Overlay } from '@/core/navigation/navigator'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
 
 import styles from './switch_account_bottom_sheet.module.css'
 
@@ -25,13 +26,13 @@ interface Props {
 export function SwitchAccountBottomSheet({ sheet, userRole }: Props) {
   const { same, other } = texts[userRole]
   return (
-    <div className={styles.panel}>
+    <SheetSurface>
       <h2 className={styles.title}>{same[0]}</h2>
       <p className={styles.about}>{same[1]}</p>
       <BaseButton wide onPressed={() => sheet.close('signOut')}>退出登录</BaseButton>
       <h2 className={styles.title}>{other[0]}</h2>
       <p className={styles.about}>{other[1]}</p>
       <BaseOutlinedButton wide onPressed={() => sheet.close('switchRole')}>{other[2]}</BaseOutlinedButton>
-    </div>
+    </SheetSurface>
   )
 }

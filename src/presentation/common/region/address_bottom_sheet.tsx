@@ -5,9 +5,8 @@ import { markTold } from '@/core/network/tell_failure'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { isAddressComplete } from '@/core/utils/address_utils'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
-import { IconButton } from '@/core/widgets/buttons/icon_button'
+import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
 import { type CityLocationNotifier, cityLocationProvider } from '@/data/share/region/city_location_notifier'
-import Close from '~icons/material-symbols/close-rounded'
 import ArrowUp from '~icons/material-symbols/keyboard-arrow-up-rounded'
 
 import styles from './address_bottom_sheet.module.css'
@@ -45,11 +44,18 @@ function RegionPicker({ sheet, initialSelection }: Props) {
   }, [isKnown, locations, parent])
 
   return (
-    <div className={styles.panel}>
-      <header className={styles.header} data-handle>
-        <h2 className={styles.title}>选择地区</h2>
-        <IconButton aria-label="关闭" onPressed={() => sheet.close()}><Close /></IconButton>
-      </header>
+    <SheetSurface
+      title="选择地区"
+      onClose={() => sheet.close()}
+      isWide
+      scrollable={false}
+      foot={(
+        <>
+          <BaseOutlinedButton onPressed={() => sheet.close()}>取消</BaseOutlinedButton>
+          <BaseButton enabled={isAddressComplete(selection)} onPressed={() => sheet.close(selection)}>确定</BaseButton>
+        </>
+      )}
+    >
       {path && (
         <button type="button" className={styles.path} onClick={() => setSelection(stepBack(selection))}>
           <span className={styles.names}>{path}</span>
@@ -66,10 +72,6 @@ function RegionPicker({ sheet, initialSelection }: Props) {
         onChosen={(region) => setSelection(choose(selection, region))}
         onRetry={() => load(locations, parent)}
       />
-      <footer className={styles.buttons}>
-        <BaseOutlinedButton onPressed={() => sheet.close()}>取消</BaseOutlinedButton>
-        <BaseButton enabled={isAddressComplete(selection)} onPressed={() => sheet.close(selection)}>确定</BaseButton>
-      </footer>
-    </div>
+    </SheetSurface>
   )
 }

@@ -13,6 +13,7 @@ import { OtherSamples } from './other_samples'
 import { PhotoSamples } from './photo_samples'
 import { PickerSamples } from './picker_samples'
 import { SectionSamples } from './section_samples'
+import { SheetSamples } from './sheet_samples'
 
 /** Only while the app is developed: every part of the kit in its states, with a line on when to use it. */
 export function KitPage() {
@@ -32,6 +33,7 @@ export function KitPage() {
       <CardSamples />
       <FieldSamples />
       <DialogSamples />
+      <SheetSamples />
       <PickerSamples />
       <PhotoSamples />
       <SectionSamples />
