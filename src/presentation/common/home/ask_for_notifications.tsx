@@ -4,11 +4,11 @@ import { ask } from '@/core/widgets/dialogs/ask'
 import { permissionStatus, requestPermission } from '@/platform/permissions'
 
 /** Answered once, the question is not asked again in this run of the app. */
-export const crHomeNotificationPermissionRequestedProvider = valueProvider(false)
+export const notificationPermissionRequestedProvider = valueProvider(false)
 
 /** Says what notifications are for before the system asks; leaves those in peace who have answered the system. */
 export async function askForNotifications(page: Page, scope: Reader): Promise<void> {
-  if (scope.read(crHomeNotificationPermissionRequestedProvider)) return
+  if (scope.read(notificationPermissionRequestedProvider)) return
   if (await permissionStatus('notifications') !== 'notAsked') return
   const agreed = await ask(page, {
     title: '为了向您提供更好的服务，我们需要获取以下权限和信息，系统将以弹窗提示征求您的授权',
@@ -17,6 +17,6 @@ export async function askForNotifications(page: Page, scope: Reader): Promise<vo
     no: '不同意',
   }, { as: 'question', cause: 'notifications', outside: false })
   if (agreed === undefined) return
-  scope.set(crHomeNotificationPermissionRequestedProvider, true)
+  scope.set(notificationPermissionRequestedProvider, true)
   if (agreed) await requestPermission('notifications')
 }
