@@ -12,5 +12,7 @@ export const crPages: Pages = {
     (await import('@/presentation/features/cr/signup/cr_signup_success_page')).CrSignupSuccessPage),
   cr_home: lazyPage(async () => (await import('@/presentation/features/cr/home/cr_home_page')).CrHomePage),
   cr_service: lazyPage(async () => (await import('@/presentation/features/cr/service/cr_service_page')).CrServicePage),
+  cr_order_place: lazyPage(async () =>
+    (await import('@/presentation/features/cr/order_form/cr_place_order_page')).CrPlaceOrderPage),
   cr_mine: lazyPage(async () => (await import('@/presentation/features/cr/mine/cr_mine_page')).CrMinePage),
 }

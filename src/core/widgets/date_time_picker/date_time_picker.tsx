@@ -15,7 +15,7 @@ const titles: Record<DateTimePickerStyle, string> = {
   DATE_TIME: '选择日期时间',
 }
 
-interface Props {
+export interface DateTimePickerProps {
   style: DateTimePickerStyle
   initialDateTime: Date
   minDateTime: Date
@@ -37,7 +37,7 @@ function dayLabel(day: Date): string {
  * Content of a sheet: the day of a service, a time of day, or both. Its buttons only call what they are given. What it
  * offers stays as it was when it opened.
  */
-export function DateTimePicker({ initialDateTime, onCancel, onConfirm, ...limits }: Props) {
+export function DateTimePicker({ initialDateTime, onCancel, onConfirm, ...limits }: DateTimePickerProps) {
   const [range] = useState(limits)
   const [choice, setChoice] = useState<Choice>(() => chooseNear(range, initialDateTime))
   const { day, hour, minute } = choice

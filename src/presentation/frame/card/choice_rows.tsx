@@ -1,14 +1,24 @@
-import { type ReactNode, useId } from 'react'
+import { Fragment, type ReactNode, useId } from 'react'
 
 import { keyed } from '@/core/widgets/keyed'
 
 import styles from './card.module.css'
 
+interface RadioItem<T> {
+  value: T
+  label: string | null
+  /** Stands there in place of the label, such as the same with a price. */
+  content?: ReactNode
+  /** Further rows that belong to this one. */
+  below?: ReactNode
+}
+
 interface RadioProps<T> {
   label: string
-  items: readonly { value: T; label: string | null }[]
+  items: readonly RadioItem<T>[]
   value: T | undefined
-  onChanged: (value: T) => void
+  /** Without it the rows only tell. */
+  onChanged?: (value: T) => void
 }
 
 /** One choice out of several that are all in sight. As in every row of a card, the whole row takes the tap. */
@@ -17,10 +27,19 @@ export function RadioRows<T>({ label, items, value, onChanged }: RadioProps<T>) 
   return (
     <div role="radiogroup" aria-label={label} className={styles.rows}>
       {keyed(items, ({ label }) => label).map(([key, item]) => (
-        <label key={key} className={styles.row}>
-          <input type="radio" name={name} checked={item.value === value} onChange={() => onChanged(item.value)} />
-          {item.label}
-        </label>
+        <Fragment key={key}>
+          <label className={styles.row}>
+            <input
+              type="radio"
+              name={name}
+              checked={item.value === value}
+              disabled={!onChanged}
+              onChange={() => onChanged?.(item.value)}
+            />
+            {item.content ?? item.label}
+          </label>
+          {item.below}
+        </Fragment>
       ))}
     </div>
   )

@@ -5,8 +5,9 @@ import { same } from '@/core/utils/same'
 import type { CareReceiver, CheckOption, CrOrderInfoResponse, Hospital } from '@/data/cr/order/cr_order_info_records'
 
 import { type CrPlaceOrderState, emptyForm, type OrderChoices } from './cr_place_order_state'
-import { addressOf, isFree, orderOf, periodOf } from './order_body'
+import { isFree, orderOf, periodOf } from './order_body'
 import { type Section, sectionsOf } from './order_sections'
+import { type Address, addressOf } from './service_address'
 
 type Options = 'ancillaryOptionIds' | 'dailyCareOptionIds' | 'dailyActivityOptionIds'
 
@@ -127,6 +128,19 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
   /** The person on the screen, who is not in the order yet. */
   onUpdateSelectingCr(selectingCr: CareReceiver): void {
     this.update({ selectingCr })
+  }
+
+  /** Coordinates belong to the address that they were found for: another region or street has none yet. */
+  editAddress(changes: Partial<Address>): void {
+    this.update({
+      editingAddress: { ...this.state.editingAddress, crAddressLatitude: null, crAddressLongitude: null, ...changes },
+    })
+  }
+
+  /** For this order only. What was typed has served its purpose. */
+  onUpdateAddressInfo(address: Address): void {
+    const { selectingCr } = this.state
+    this.update({ selectingCr: selectingCr && { ...selectingCr, ...address }, editingAddress: addressOf(null) })
   }
 
   onUpdateHospital(hospitalSelected: Hospital | null): void {

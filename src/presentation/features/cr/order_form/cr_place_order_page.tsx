@@ -6,11 +6,17 @@ import { ask } from '@/core/widgets/dialogs/ask'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 
+import { CrCareReceiverWidget } from './care_receiver_section'
+import { CrDailyPeriodWidget } from './daily_period_section'
 import { crPlaceOrderProvider, orderInfoProvider, servingCitiesProvider } from './order_form_providers'
 import { type Section, sectionsOf } from './order_sections'
 import { CrPaymentWidget } from './payment_section'
+import { CrServiceDateWidget } from './service_date_section'
 
 const cards: Partial<Record<Section, ComponentType>> = {
+  careReceiver: CrCareReceiverWidget,
+  dailyPeriod: CrDailyPeriodWidget,
+  serviceDate: CrServiceDateWidget,
   payment: CrPaymentWidget,
 }
 

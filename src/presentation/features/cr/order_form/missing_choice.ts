@@ -12,6 +12,8 @@ import { isForDays, type Section, sectionsOf } from './order_sections'
 /** `null` until they are known. */
 type Cities = readonly CityItem[] | null
 
+export const CITIES_UNKNOWN = '服务城市尚未加载，请稍后重试'
+
 const withoutSuffix = (name: string | null | undefined) => name?.replace(/市$/, '')
 
 /** A place that the phone found has names only, and a municipality is a city by its province. */
@@ -43,7 +45,7 @@ const rules: Partial<Record<Section, (state: CrPlaceOrderState, cities: Cities) 
     if (!person?.crPhoneNumber) return '请先绑定手机号再下单'
     if (isInHospital(state)) return !state.hospitalSelected && '未选择服务医院，请选择医院后继续'
     if (!isAtHome(state)) return null
-    return cities ? !isServed(person, cities) && '服务地址不在服务城市，请更改后继续' : '服务城市尚未加载，请稍后重试'
+    return cities ? !isServed(person, cities) && '服务地址不在服务城市，请更改后继续' : CITIES_UNKNOWN
   },
   registration: ({ submitRequest }) => !submitRequest.registrationTypeId && '请选择挂号方式',
   hospital: ({ hospitalSelected }) => !hospitalSelected && '未选择服务医院，请选择医院后继续',

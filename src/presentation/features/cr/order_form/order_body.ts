@@ -1,12 +1,12 @@
 import { calculateDateDays } from '@/core/utils/date_utils'
 import { addMinutes } from '@/core/utils/time_utils'
 import type { CrOrderSubmitRequest, SubmitOption } from '@/data/cr/order/cr_order_form_records'
-import type { CareReceiver } from '@/data/cr/order/cr_order_info_records'
 import { TransportationHomeType } from '@/domain/order_options'
 import { ServiceType } from '@/domain/service_type'
 
 import type { CrPlaceOrderState } from './cr_place_order_state'
 import { isForDays } from './order_sections'
+import { addressOf } from './service_address'
 
 /** The levels that pay the price for members. */
 const MEMBERS = ['高级会员', '钻石会员']
@@ -41,19 +41,6 @@ export const isInHospital = (state: CrPlaceOrderState) => HOSPITAL_PLACES.includ
 const isFreeVisit = ({ serviceInfo }: CrPlaceOrderState) =>
   serviceInfo?.serviceId === ServiceType.homeVisitCheckup.id && (serviceInfo.homeVisitRemaining ?? 0) > 0
 export const isFree = (state: CrPlaceOrderState) => isFreeVisit(state) || Boolean(state.submitRequest.checkupAccompanyUsed)
-
-/** All that tells where somebody is, so that an order never has half of it. */
-export const addressOf = (person: CareReceiver | null) => ({
-  crProvinceName: person?.crProvinceName ?? null,
-  crProvinceId: person?.crProvinceId ?? null,
-  crCityName: person?.crCityName ?? null,
-  crCityId: person?.crCityId ?? null,
-  crDistrictName: person?.crDistrictName ?? null,
-  crDistrictId: person?.crDistrictId ?? null,
-  crDetailAddress: person?.crDetailAddress ?? null,
-  crAddressLatitude: person?.crAddressLatitude ?? null,
-  crAddressLongitude: person?.crAddressLongitude ?? null,
-})
 
 /** Who comes at once needs no date or time. The end of each day follows from its start and length. */
 function timesOf(state: CrPlaceOrderState) {

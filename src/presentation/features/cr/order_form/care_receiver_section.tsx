@@ -1,0 +1,74 @@
+import { usePage } from '@/core/navigation/page'
+import { useNotifier, useWatch } from '@/core/state/react'
+import { TextButton } from '@/core/widgets/buttons/text_button'
+import type { CareReceiver } from '@/data/cr/order/cr_order_info_records'
+import { Card, CardRow } from '@/presentation/frame/card/card'
+
+import { AddressEditBottomSheet } from './address_edit_bottom_sheet'
+import styles from './care_receiver_section.module.css'
+import { CITIES_UNKNOWN, isAtHome, missingIn } from './missing_choice'
+import { Obstacle } from './obstacle'
+import { crPlaceOrderProvider, servingCitiesProvider } from './order_form_providers'
+import { OrderSection } from './order_section'
+import { SelectCrBottomSheet } from './select_cr_bottom_sheet'
+import { type Address, addressText } from './service_address'
+
+/** For whom the service is, and where it takes place. */
+export function CrCareReceiverWidget() {
+  const page = usePage()
+  const form = useNotifier(crPlaceOrderProvider)
+  const person = useWatch(crPlaceOrderProvider, ({ selectingCr }) => selectingCr)
+  const comesHome = useWatch(crPlaceOrderProvider, isAtHome)
+  const { data: cities } = useWatch(servingCitiesProvider)
+  const missing = useWatch(crPlaceOrderProvider, (state) => missingIn('careReceiver', state, cities))
+
+  const changePerson = async () => {
+    const chosen = await page.showSheet<CareReceiver>((sheet) => <SelectCrBottomSheet sheet={sheet} />)
+    // The same person keeps the address that was given for this order.
+    if (chosen && chosen.crId !== form.state.selectingCr?.crId) form.onUpdateSelectingCr(chosen)
+  }
+  const changeAddress = async () => {
+    const address = await page.showSheet<Address>((sheet) => <AddressEditBottomSheet sheet={sheet} />)
+    if (address) form.onUpdateAddressInfo(address)
+  }
+  return (
+    <OrderSection of="careReceiver" title="服务对象" summary={person?.crName} isNextEnabled={!missing}>
+      {() => (
+        <>
+          <div>
+            <Card><Changeable onTap={changePerson}>{person?.crName}</Changeable></Card>
+            {person?.default && <p className={styles.hint}>默认服务对象</p>}
+          </div>
+          {comesHome && (
+            <div>
+              <h3 className={styles.label}>服务地址</h3>
+              <Card><Changeable onTap={changeAddress}>{person && addressText(person)}</Changeable></Card>
+              <p className={styles.hint}>默认地址来自于您选择的服务对象地址</p>
+            </div>
+          )}
+          <Problem missing={missing} />
+        </>
+      )}
+    </OrderSection>
+  )
+}
+
+const Changeable = ({ onTap, children }: { onTap: () => Promise<void>; children: string | null | undefined }) => (
+  <CardRow onTap={() => void onTap()}>
+    <span className={styles.value}>{children}</span>
+    <span className={styles.change}>更改</span>
+  </CardRow>
+)
+
+/** Nothing is said of an address before it is known which cities are served. */
+function Problem({ missing }: { missing: string | null }) {
+  const cities = useNotifier(servingCitiesProvider)
+  const { state } = useWatch(servingCitiesProvider)
+  if (missing !== CITIES_UNKNOWN) return missing && <Obstacle>{missing}</Obstacle>
+  return state === 'error' && (
+    <Obstacle>
+      服务城市加载失败
+      <TextButton onPressed={() => cities.load()}>重新加载</TextButton>
+    </Obstacle>
+  )
+}

@@ -1,0 +1,29 @@
+import { usePage } from '@/core/navigation/page'
+import { IconButton } from '@/core/widgets/buttons/icon_button'
+import { DailyOptionNoteBS } from '@/presentation/common/order/daily_option_note_bs'
+import Info from '~icons/material-symbols/info-outline-rounded'
+
+import styles from './offer.module.css'
+
+interface Props {
+  name: string
+  price: string
+  /** Opens at a tap on the sign behind the name. */
+  note?: string | null
+}
+
+/** Content of a row: something that can be chosen, and what it costs. */
+export function Offer({ name, price, note }: Props) {
+  const page = usePage()
+  const explain = () => void page.showSheet((sheet) =>
+    <DailyOptionNoteBS onClose={sheet.close} optionName={name} optionNote={note ?? ''} />)
+  return (
+    <span className={styles.offer}>
+      <span className={styles.name}>
+        {name}
+        {note && <IconButton className={styles.info} aria-label={`${name}说明`} onPressed={explain}><Info /></IconButton>}
+      </span>
+      <span className={styles.price}>{price}</span>
+    </span>
+  )
+}

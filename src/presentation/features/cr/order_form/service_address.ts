@@ -1,0 +1,51 @@
+import type { CareReceiver } from '@/data/cr/order/cr_order_info_records'
+import type { TencentMapAddressResponse } from '@/data/share/map/map_records'
+import type { AddressSelectionResult } from '@/presentation/common/region/address_selection'
+
+/** All that tells where somebody is, so that an order never has half of it. */
+export type Address = ReturnType<typeof addressOf>
+export const addressOf = (person: CareReceiver | null) => ({
+  crProvinceName: person?.crProvinceName ?? null,
+  crProvinceId: person?.crProvinceId ?? null,
+  crCityName: person?.crCityName ?? null,
+  crCityId: person?.crCityId ?? null,
+  crDistrictName: person?.crDistrictName ?? null,
+  crDistrictId: person?.crDistrictId ?? null,
+  crDetailAddress: person?.crDetailAddress ?? null,
+  crAddressLatitude: person?.crAddressLatitude ?? null,
+  crAddressLongitude: person?.crAddressLongitude ?? null,
+})
+
+type Place = Pick<Address, 'crProvinceName' | 'crCityName' | 'crDistrictName' | 'crDetailAddress'>
+
+export const regionText = ({ crProvinceName, crCityName, crDistrictName }: Place) =>
+  [crProvinceName, crCityName, crDistrictName].join('')
+export const addressText = (place: Place) => regionText(place) + (place.crDetailAddress ?? '')
+
+export const regionOf = ({ province, city, district }: AddressSelectionResult) => ({
+  crProvinceName: province?.name ?? null,
+  crProvinceId: province?.id ?? null,
+  crCityName: city?.name ?? null,
+  crCityId: city?.id ?? null,
+  crDistrictName: district?.name ?? null,
+  crDistrictId: district?.id ?? null,
+})
+
+export const coordinatesOf = ({ result: { location } }: TencentMapAddressResponse) =>
+  ({ crAddressLatitude: location.lat, crAddressLongitude: location.lng })
+
+/** The address of a position. Its regions have names only, and a municipality is no city of itself. */
+export function addressAt(found: TencentMapAddressResponse): Address {
+  const { addressComponents: here, foreignAddressComponent: abroad, address } = found.result
+  const [province, city, district, detail] = here?.province
+    ? [here.province, here.city === here.province ? '' : here.city, here.district, (here.street ?? '') + (here.streetNumber ?? '')]
+    : [abroad?.adLevel1, abroad?.adLevel2, abroad?.adLevel3, abroad?.locality ?? address]
+  return {
+    ...addressOf(null),
+    ...coordinatesOf(found),
+    crProvinceName: province ?? null,
+    crCityName: city ?? null,
+    crDistrictName: district ?? null,
+    crDetailAddress: detail ?? null,
+  }
+}
