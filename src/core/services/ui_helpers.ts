@@ -13,6 +13,8 @@ export interface Loading {
 
 const STATUS_MS = 2000
 const PLAIN_MS = 1000
+/** For one character, by somebody who reads slowly. */
+const READING_MS = 160
 
 let overlay: Overlay = {
   loading: { text: '', open: false, holds: false },
@@ -41,8 +43,9 @@ function loadingsChanged(): void {
 
 function toast(kind: ToastKind, message: string, duration: number): void {
   const text = message.trim().replace(/^AppException:\s*/, '')
+  const shownMs = Math.max(duration, PLAIN_MS + text.length * READING_MS)
   clearTimeout(toastEnd)
-  toastEnd = setTimeout(() => change({ toast: { ...overlay.toast, open: false } }), duration)
+  toastEnd = setTimeout(() => change({ toast: { ...overlay.toast, open: false } }), shownMs)
   change({ toast: { id: overlay.toast.id + 1, kind, text, open: true } })
 }
 

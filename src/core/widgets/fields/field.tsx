@@ -44,7 +44,7 @@ export function Field({ labelText, helperText, errorText, prefixIcon, suffix, cl
         </div>
         {suffix && <span className={styles.suffix}>{suffix}</span>}
       </div>
-      {(note || errorText !== undefined) && <p id={`${id}-note`} className={styles.note}>{note}</p>}
+      {(note || errorText !== undefined) && <p id={`${id}-note`} className={styles.note} data-note>{note}</p>}
     </div>
   )
 }

@@ -12,7 +12,7 @@ const icons = { success: Success, error: Failure, info: Info, plain: null }
 function Toast({ kind, text, open }: Overlay['toast']) {
   const Icon = icons[kind]
   return (
-    <div className={styles.panel} data-kind={kind} data-open={open || undefined}>
+    <div className={styles.toast} data-kind={kind} data-open={open || undefined}>
       {Icon && <Icon className={styles.icon} aria-hidden />}
       {text}
     </div>

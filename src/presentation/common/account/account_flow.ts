@@ -1,5 +1,4 @@
 import { usePage } from '@/core/navigation/page'
-import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useScope, useWatch } from '@/core/state/react'
 import type { UserRole } from '@/domain/user_role'
 import { temporaryRoleProvider } from '@/presentation/frame/theme/temporary_role_provider'
@@ -11,12 +10,6 @@ export const withCountryCode = (phone: string): string => `+86${phone}`
 export const isWholePhone = (phone: string): boolean => phone.length === 11
 
 export const homeOf = (role: UserRole): string => routes[`${role}_home`].at()
-
-/** Asks for the agreement where the box is still empty. */
-export function hasAgreed(checked: boolean): boolean {
-  if (!checked) UIHelpers.showToast('请先阅读并同意服务协议和个人信息处理规则')
-  return checked
-}
 
 /** What all pages share that lead into an account. */
 export function useAccountFlow() {

@@ -2,6 +2,7 @@ import { useState } from 'react'
 
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+import { FormCard } from '@/presentation/frame/form/form_card'
 
 import styles from './account_form.module.css'
 import { ResendLink } from './resend_link'
@@ -17,7 +18,7 @@ export function CodeForm({ submitText, onSubmit, onResend }: Props) {
   const [code, setCode] = useState('')
   return (
     <>
-      <BaseTextField kind="code" labelText="请输入验证码" onChanged={setCode} />
+      <FormCard><BaseTextField kind="code" labelText="请输入验证码" onChanged={setCode} /></FormCard>
       <BaseButton wide className={styles.main} enabled={code.length >= 6} onPressed={() => onSubmit(code)}>
         {submitText}
       </BaseButton>

@@ -6,7 +6,7 @@ import { useWatch } from '@/core/state/react'
 import { onAppReturn } from '@/platform/app_return'
 import { routes } from '@/presentation/routes'
 
-import { hasAgreed, useAccountFlow } from './account_flow'
+import { useAccountFlow } from './account_flow'
 import { wechatServiceProvider } from './wechat_providers'
 
 /** The whole way through WeChat. It may be left without an answer, so whoever comes back can start again. */
@@ -17,9 +17,9 @@ export function useWeChatSignIn() {
   usePageVisibility({ onResume: () => setBusy(false) })
   useEffect(() => onAppReturn(() => setBusy(false)), [])
 
-  const start = (checked: boolean) => {
+  const start = (hasAgreed: () => boolean) => {
     if (role === 'guest') return UIHelpers.showToast('请先选择身份')
-    if (!hasAgreed(checked)) return
+    if (!hasAgreed()) return
     setBusy(true)
     void wechat.login(async ({ code, state }) => {
       setBusy(false)

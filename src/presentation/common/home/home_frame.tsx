@@ -7,6 +7,7 @@ import { LoadFailure } from '@/core/widgets/notice/notice'
 import { pushNotifierProvider } from '@/data/share/push/push_notifier'
 import { checkAndShowUpdateDialog } from '@/presentation/common/update/share_update_helper'
 import { Card } from '@/presentation/frame/card/card'
+import { TabPage } from '@/presentation/frame/layout/tab_page'
 import { useTabLoad } from '@/presentation/frame/shell/use_tab_load'
 
 import { askForNotifications } from './ask_for_notifications'
@@ -38,16 +39,15 @@ export function HomeFrame({ tab, home, onArrive, onRetry, promise, children, ...
   })
   const hasFailed = !home.data && home.state === 'error'
   return (
-    <div className={styles.page}>
-      <HomeToolbar {...toolbar} />
-      <main className={styles.content}>
+    <TabPage bar={<HomeToolbar {...toolbar} />}>
+      <div className={styles.head}>
         <Banner picture={home.data?.backgroundImageUrl || null} />
-        <div className={styles.head}>{promise}</div>
-        {!home.data && !hasFailed && <div className={styles.coming} />}
-        {children}
-        {hasFailed && <Card><LoadFailure error={home.error} onRetry={onRetry} /></Card>}
-      </main>
-    </div>
+        <div>{promise}</div>
+      </div>
+      {!home.data && !hasFailed && <div className={styles.coming} />}
+      {children}
+      {hasFailed && <Card><LoadFailure error={home.error} onRetry={onRetry} /></Card>}
+    </TabPage>
   )
 }
 
@@ -55,9 +55,10 @@ export function HomeFrame({ tab, home, onArrive, onRetry, promise, children, ...
 function Banner({ picture }: { picture: string | null }) {
   const [loaded, setLoaded] = useState<string | null>(null)
   return (
-    <div className={styles.banner}>
+    <>
       <img src={banner} alt="" />
       {picture && <img src={picture} alt="" hidden={picture !== loaded} onLoad={() => setLoaded(picture)} />}
-    </div>
+      {picture && picture === loaded && <div className={styles.shade} />}
+    </>
   )
 }

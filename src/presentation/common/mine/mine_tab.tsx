@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 
 import { IconButton } from '@/core/widgets/buttons/icon_button'
+import { TabPage } from '@/presentation/frame/layout/tab_page'
 import Mail from '~icons/material-symbols/mail-outline-rounded'
 
 import styles from './mine_tab.module.css'
@@ -11,15 +12,10 @@ interface Props {
   children: ReactNode
 }
 
-/** The frame of the "mine" tab of every role: who is signed in stands on a coloured ground, the cards below it. */
-export function MineTab({ onMessages, children }: Props) {
-  return (
-    <div className={styles.page}>
-      <QVMineToolbar onMessages={onMessages} />
-      <main className={styles.content}>{children}</main>
-    </div>
-  )
-}
+/** The "mine" tab of every role: who is signed in stands on a coloured ground, the cards below it. */
+export const MineTab = ({ onMessages, children }: Props) => (
+  <TabPage bar={<QVMineToolbar onMessages={onMessages} />} className={styles.content}>{children}</TabPage>
+)
 
 function QVMineToolbar({ onMessages }: Pick<Props, 'onMessages'>) {
   return (

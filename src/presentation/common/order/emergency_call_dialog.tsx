@@ -1,9 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 
 import type { Overlay } from '@/core/navigation/navigator'
-import { BaseButton } from '@/core/widgets/buttons/base_button'
+import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { IconButton } from '@/core/widgets/buttons/icon_button'
-import { TextButton } from '@/core/widgets/buttons/text_button'
 import { countDownSeen } from '@/core/widgets/count_down'
 import { DialogSurface } from '@/core/widgets/dialogs/dialog_surface'
 import Close from '~icons/material-symbols/close'
@@ -38,7 +37,7 @@ export function EmergencyCallDialog({ dialog, countdownSeconds, onCall }: Props)
       <Hospital className={styles.hospital} />
       <h2 ref={text} className={styles.text}>将于 {secondsRemaining} 秒后为您直接拨通120</h2>
       <BaseButton wide className={styles.call} onPressed={call}>立即呼叫120</BaseButton>
-      <TextButton onPressed={() => dialog.close()}>取消</TextButton>
+      <BaseOutlinedButton wide onPressed={() => dialog.close()}>取消</BaseOutlinedButton>
     </DialogSurface>
   )
 }

@@ -68,8 +68,8 @@ export function RoleBasedShellScaffold({ role, current, tabs, children }: ShellP
         {tabs.map(({ name, content }) => (
           <div key={name} className={styles.tab} data-tab={name} data-current={name === current || undefined}>{content}</div>
         ))}
+        {children}
       </div>
-      {children}
       <nav className={styles.bar}>
         {tabsOf[role].map(({ routeName, label, icon, selectedIcon }) => {
           const selected = routeName === current

@@ -6,6 +6,7 @@ import { serviceProvider } from '@/presentation/common/catalogue/service_provide
 import { QVMainToolbar } from '@/presentation/common/catalogue/service_toolbars'
 import banner from '@/presentation/common/home/ic_quvo_main_banner.svg'
 import { checkAndShowUpdateDialog } from '@/presentation/common/update/share_update_helper'
+import { TabPage } from '@/presentation/frame/layout/tab_page'
 import { useTabLoad } from '@/presentation/frame/shell/use_tab_load'
 import { routes } from '@/presentation/routes'
 
@@ -25,17 +26,14 @@ export function GuestHomePage() {
 
   const openServices = () => page.go(routes.guest_service.at())
   return (
-    <div className={styles.page}>
-      <QVMainToolbar />
-      <main className={styles.content}>
-        <div className={styles.banner}>
-          <img src={banner} alt="" />
-          <p className={styles.promise}>{'家人信得过的专业照护者\n尽心完成家人的职责'}</p>
-        </div>
-        {services.length > 0 && <QVServiceSection services={services} onMore={openServices} />}
-        {isComing && <div className={styles.coming} />}
-        <BaseOutlinedButton wide className={styles.book} onPressed={openServices}>预约服务</BaseOutlinedButton>
-      </main>
-    </div>
+    <TabPage bar={<QVMainToolbar />}>
+      <div className={styles.banner}>
+        <img src={banner} alt="" />
+        <p className={styles.promise}>{'家人信得过的专业照护者\n尽心完成家人的职责'}</p>
+      </div>
+      {services.length > 0 && <QVServiceSection services={services} onMore={openServices} />}
+      {isComing && <div className={styles.coming} />}
+      <BaseOutlinedButton wide className={styles.book} onPressed={openServices}>预约服务</BaseOutlinedButton>
+    </TabPage>
   )
 }

@@ -6,6 +6,7 @@ import { PasswordField } from '@/core/widgets/fields/password_field'
 import { isWholePhone, useAccountFlow, withCountryCode } from '@/presentation/common/account/account_flow'
 import styles from '@/presentation/common/account/account_form.module.css'
 import { AccountPage } from '@/presentation/common/account/account_page'
+import { FormCard } from '@/presentation/frame/form/form_card'
 import { routes } from '@/presentation/routes'
 
 const SHORTEST_PASSWORD = 6
@@ -21,8 +22,10 @@ export function LoginPwdPage() {
   }
   return (
     <AccountPage title="欢迎回来">
-      <BaseTextField kind="phone" labelText="请输入手机号" onChanged={setPhone} />
-      <PasswordField className={styles.next} labelText="请输入密码" onChanged={(text) => setPassword(text.trim())} />
+      <FormCard>
+        <BaseTextField kind="phone" labelText="请输入手机号" errorText={null} onChanged={setPhone} />
+        <PasswordField labelText="请输入密码" onChanged={(text) => setPassword(text.trim())} />
+      </FormCard>
       <BaseButton
         wide
         className={styles.main}

@@ -7,6 +7,7 @@ import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { isWholePhone, useAccountFlow, withCountryCode } from '@/presentation/common/account/account_flow'
 import styles from '@/presentation/common/account/account_form.module.css'
 import { AccountPage } from '@/presentation/common/account/account_page'
+import { FormCard } from '@/presentation/frame/form/form_card'
 import { routes } from '@/presentation/routes'
 import { uuidProvider } from '@/session/auth_provider'
 
@@ -24,7 +25,7 @@ export function SignupPhoneBindPage() {
   }
   return (
     <AccountPage title="手机号码绑定">
-      <BaseTextField kind="phone" labelText="请输入手机号" onChanged={setPhone} />
+      <FormCard><BaseTextField kind="phone" labelText="请输入手机号" onChanged={setPhone} /></FormCard>
       <BaseButton wide className={styles.main} enabled={isWholePhone(phone)} onPressed={sendCode}>获取验证码</BaseButton>
       {role === 'cr' && (
         <p className={styles.other}>

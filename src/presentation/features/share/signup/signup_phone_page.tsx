@@ -6,18 +6,19 @@ import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { isWholePhone, useAccountFlow, withCountryCode } from '@/presentation/common/account/account_flow'
 import styles from '@/presentation/common/account/account_form.module.css'
 import { AccountPage } from '@/presentation/common/account/account_page'
-import { AgreementCheckbox } from '@/presentation/common/account/agreement_checkbox'
 import { OtherWays } from '@/presentation/common/account/other_ways'
+import { useAgreement } from '@/presentation/common/account/use_agreement'
 import { useWeChatSignIn } from '@/presentation/common/account/wechat_sign_in'
+import { FormCard } from '@/presentation/frame/form/form_card'
 import { routes } from '@/presentation/routes'
 
 export function SignupPhonePage() {
   const { page, auth, role, succeeds } = useAccountFlow()
   const wechat = useWeChatSignIn()
   const [phone, setPhone] = useState('')
-  const [checked, setChecked] = useState(false)
+  const agreement = useAgreement()
 
-  const canSend = isWholePhone(phone) && checked && !wechat.isBusy
+  const canSend = isWholePhone(phone) && agreement.checked && !wechat.isBusy
 
   const sendCode = async () => {
     const sent = await succeeds(auth.signupCodeSend({ phone: withCountryCode(phone), role }))
@@ -25,13 +26,13 @@ export function SignupPhonePage() {
   }
   return (
     <AccountPage>
-      <BaseTextField kind="phone" labelText="请输入手机号" onChanged={setPhone} />
+      <FormCard><BaseTextField kind="phone" labelText="请输入手机号" onChanged={setPhone} /></FormCard>
       <BaseButton wide className={styles.main} enabled={canSend} onPressed={sendCode}>获取短信验证码</BaseButton>
       <p className={styles.other}>
         已有账户？<TextLink onPressed={() => page.replace(routes.login_main.at())}>点我登录</TextLink>
       </p>
-      <OtherWays caption="其他方式注册" onWeChat={wechat.isBusy ? undefined : () => wechat.start(checked)} />
-      <AgreementCheckbox checked={checked} onChanged={setChecked} />
+      <OtherWays caption="其他方式注册" onWeChat={wechat.isBusy ? undefined : () => wechat.start(agreement.isGiven)} />
+      {agreement.box}
     </AccountPage>
   )
 }

@@ -7,6 +7,7 @@ import { useAccountFlow } from '@/presentation/common/account/account_flow'
 import styles from '@/presentation/common/account/account_form.module.css'
 import { AccountPage } from '@/presentation/common/account/account_page'
 import { shareSignupProgressProvider } from '@/presentation/common/account/share_signup_progress_provider'
+import { FormCard } from '@/presentation/frame/form/form_card'
 import { uuidProvider } from '@/session/auth_provider'
 
 import { firstSignupStep } from './first_signup_step'
@@ -40,8 +41,10 @@ export function SignupPwdPage() {
 
   return (
     <AccountPage>
-      <PasswordField labelText="请输入密码" {...field('password', 'confirmPassword')} />
-      <PasswordField labelText="请再次输入密码" {...field('confirmPassword', 'password')} />
+      <FormCard>
+        <PasswordField labelText="请输入密码" {...field('password', 'confirmPassword')} />
+        <PasswordField labelText="请再次输入密码" {...field('confirmPassword', 'password')} />
+      </FormCard>
       <BaseButton wide className={styles.main} enabled={canSubmit} onPressed={setUp}>确认</BaseButton>
     </AccountPage>
   )
