@@ -11,10 +11,8 @@ export interface Loading {
   dismiss(): void
 }
 
-const STATUS_MS = 2000
-const PLAIN_MS = 1000
-/** For one character, by somebody who reads slowly. */
-const READING_MS = 160
+/** Long enough to be found and read by somebody who reads slowly. */
+const readingTime = (text: string) => Math.max(2000, 1000 + 160 * text.length)
 
 let overlay: Overlay = {
   loading: { text: '', open: false, holds: false },
@@ -41,11 +39,10 @@ function loadingsChanged(): void {
   change({ loading: { text: seen?.text ?? overlay.loading.text, open: seen !== undefined, holds: seen?.holds ?? false } })
 }
 
-function toast(kind: ToastKind, message: string, duration: number): void {
+function toast(kind: ToastKind, message: string, duration?: number): void {
   const text = message.trim().replace(/^AppException:\s*/, '')
-  const shownMs = Math.max(duration, PLAIN_MS + text.length * READING_MS)
   clearTimeout(toastEnd)
-  toastEnd = setTimeout(() => change({ toast: { ...overlay.toast, open: false } }), shownMs)
+  toastEnd = setTimeout(() => change({ toast: { ...overlay.toast, open: false } }), duration ?? readingTime(text))
   change({ toast: { id: overlay.toast.id + 1, kind, text, open: true } })
 }
 
@@ -57,10 +54,10 @@ export function followOverlay(changed: () => void): () => void {
 }
 
 export const UIHelpers = {
-  showError: (text: string): void => toast('error', text, STATUS_MS),
-  showSuccess: (text: string): void => toast('success', text, STATUS_MS),
-  showInfo: (text: string): void => toast('info', text, STATUS_MS),
-  showToast: (text: string, { duration = PLAIN_MS } = {}): void => toast('plain', text, duration),
+  showError: (text: string): void => toast('error', text),
+  showSuccess: (text: string): void => toast('success', text),
+  showInfo: (text: string): void => toast('info', text),
+  showToast: (text: string, { duration }: { duration?: number } = {}): void => toast('plain', text, duration),
 
   /** Stays until everybody who asked for it has dismissed theirs. With `holds: false` people go on meanwhile. */
   showLoading(text: string, { holds = true } = {}): Loading {
