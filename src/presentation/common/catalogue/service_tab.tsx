@@ -5,12 +5,13 @@ import { keyed } from '@/core/widgets/keyed'
 import { Coming } from '@/core/widgets/notice/coming'
 import { LoadFailure, Notice } from '@/core/widgets/notice/notice'
 import { NextPage } from '@/core/widgets/paged_list/next_page'
+import { Card } from '@/presentation/frame/card/card'
+import { TabPage } from '@/presentation/frame/layout/tab_page'
 import { useTabLoad } from '@/presentation/frame/shell/use_tab_load'
 import ServiceIcon from '~icons/material-symbols/design-services-outline-rounded'
 
 import { ServiceItemCard } from './service_item_card'
 import { serviceProvider } from './service_providers'
-import styles from './service_tab.module.css'
 import { QVServiceToolbar } from './service_toolbars'
 
 /** A long catalogue is drawn as far as a person has come. */
@@ -20,12 +21,7 @@ const AT_ONCE = 10
 export function ServiceTab({ userRole }: { userRole: 'guest' | 'cr' }) {
   const catalogue = useNotifier(serviceProvider)
   const reload = useTabLoad(`${userRole}_service`, () => catalogue.load())
-  return (
-    <div className={styles.page}>
-      <QVServiceToolbar userRole={userRole} />
-      <Catalogue onReload={reload} />
-    </div>
-  )
+  return <TabPage bar={<QVServiceToolbar userRole={userRole} />}><Catalogue onReload={reload} /></TabPage>
 }
 
 function Catalogue({ onReload }: { onReload: () => void }) {
@@ -33,12 +29,12 @@ function Catalogue({ onReload }: { onReload: () => void }) {
   const services = data?.items ?? []
   const [drawn, setDrawn] = useState(AT_ONCE)
   if (state === 'error') return <LoadFailure error={error} onRetry={onReload} />
-  if (!data) return <main className={styles.coming}><Coming /></main>
+  if (!data) return <Coming />
   if (!services.length) return <Notice icon={ServiceIcon}>暂时没有可预约的服务</Notice>
   return (
-    <main className={styles.list}>
+    <Card>
       {keyed(services.slice(0, drawn), ({ id }) => id).map(([key, service]) => <ServiceItemCard key={key} service={service} />)}
       {drawn < services.length && <NextPage key={drawn} onNear={() => setDrawn(drawn + AT_ONCE)} />}
-    </main>
+    </Card>
   )
 }
