@@ -1,10 +1,10 @@
 import { createRoot } from 'react-dom/client'
 
 import { App } from '@/app/app'
-import { initializeDependencies } from '@/app/di/dependency_initializer'
 import { routerProvider, wantedLocationProvider } from '@/app/router/app_router'
 import { prepareLastHome } from '@/app/router/last_home'
 import { observeRoutes } from '@/app/router/route_observer'
+import { startAfterConsent } from '@/app/services/consent_services'
 import { initDeepLinks } from '@/app/services/deep_link_service'
 import { QLogger } from '@/core/services/q_logger'
 import { currentOverlay } from '@/core/services/ui_helpers'
@@ -13,7 +13,7 @@ import { takeInitialLocation } from '@/platform/initial_location'
 import { followSystemBack } from '@/platform/system_back'
 import '@/presentation/frame/theme/theme.css'
 
-async function bootstrap(): Promise<void> {
+function bootstrap(): void {
   initDeepLinks()
   addEventListener('unhandledrejection', (event) => {
     QLogger.e(`未捕获的错误: ${event.reason}`)
@@ -21,7 +21,7 @@ async function bootstrap(): Promise<void> {
   })
 
   const scope = new Scope((error) => QLogger.e(`监听出错: ${error}`))
-  await initializeDependencies(scope)
+  startAfterConsent(scope)
   scope.set(wantedLocationProvider, takeInitialLocation())
 
   const navigator = scope.read(routerProvider)
@@ -40,4 +40,4 @@ async function bootstrap(): Promise<void> {
   requestIdleCallback(() => void prepareLastHome(scope))
 }
 
-void bootstrap()
+bootstrap()

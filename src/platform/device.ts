@@ -19,12 +19,20 @@ export interface DeviceState<T extends string> {
 
 const settings: { label: string; values: Record<string, string>; state: DeviceState<string> }[] = []
 
+function read(key: string): string | null {
+  try {
+    return localStorage.getItem(key)
+  } catch {
+    return null // this browser keeps nothing
+  }
+}
+
 /** `label` and the texts of the values are for the settings; the first value holds until another is set. */
 export function deviceState<T extends string>(name: string, label: string, values: Record<T, string>): DeviceState<T> {
   const key = `device.${name}`
   const known = Object.keys(values) as T[]
   const state: DeviceState<T> = {
-    get: () => known.find((value) => value === localStorage.getItem(key)) ?? known[0]!,
+    get: () => known.find((value) => value === read(key)) ?? known[0]!,
     set: (value) => localStorage.setItem(key, value),
   }
   settings.push({ label, values, state })

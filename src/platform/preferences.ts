@@ -3,6 +3,7 @@ export type PreferenceValue = string | boolean | number
 /** The device's key-value store, for what is neither secret nor personal. */
 export interface Preferences {
   get(key: string): Promise<PreferenceValue | null>
+  /** Where it fails, the value is there until the app ends all the same. */
   set(key: string, value: PreferenceValue): Promise<void>
   remove(key: string): Promise<void>
   keys(): Promise<string[]>
@@ -10,21 +11,31 @@ export interface Preferences {
 
 const PREFIX = 'preferences.'
 
-/** Fails where the browser keeps nothing for this page. */
-export async function openPreferences(): Promise<Preferences> {
-  const store = localStorage
+function storedValues(): [string, string][] {
+  try {
+    return Object.entries<string>(localStorage).filter(([key]) => key.startsWith(PREFIX))
+  } catch {
+    return [] // the phone lets nothing be stored
+  }
+}
+
+export function openPreferences(): Preferences {
+  const values = new Map(storedValues())
   return {
     async get(key) {
-      return JSON.parse(store.getItem(PREFIX + key) ?? 'null')
+      return JSON.parse(values.get(PREFIX + key) ?? 'null')
     },
     async set(key, value) {
-      store.setItem(PREFIX + key, JSON.stringify(value))
+      const text = JSON.stringify(value)
+      values.set(PREFIX + key, text)
+      localStorage.setItem(PREFIX + key, text)
     },
     async remove(key) {
-      store.removeItem(PREFIX + key)
+      values.delete(PREFIX + key)
+      localStorage.removeItem(PREFIX + key)
     },
     async keys() {
-      return Object.keys(store).filter((key) => key.startsWith(PREFIX)).map((key) => key.slice(PREFIX.length))
+      return [...values.keys()].map((key) => key.slice(PREFIX.length))
     },
   }
 }

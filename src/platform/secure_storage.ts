@@ -24,7 +24,7 @@ const find = <T>(database: IDBDatabase, store: 'keys' | 'values', key: string): 
   result(database.transaction(store).objectStore(store).get(key))
 
 /** One task after the other, across windows too: a later write is never overtaken, and only one key is ever made. */
-const inTurn = <T>(task: (database: IDBDatabase) => Promise<T>): Promise<T> =>
+const inTurn = async <T>(task: (database: IDBDatabase) => Promise<T>): Promise<T> =>
   navigator.locks.request(NAME, async () => {
     const opening = indexedDB.open(NAME, 1)
     opening.addEventListener('upgradeneeded', () => {

@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 
 import { readApiResponse } from '@/core/network/api_response'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
+import { currentOverlay } from '@/core/services/ui_helpers'
 import type { LocalStorageService } from '@/core/storage/local_storage_service'
 import type { SecureStorage } from '@/platform/secure_storage'
 
@@ -28,10 +29,9 @@ async function device(encrypted: Record<string, string> = {}, plain: Record<stri
   }
   const post = vi.fn()
   const repository = new AuthRepository(preferences as LocalStorageService, secure as SecureStorage, { post } as unknown as RequestWrapper)
-  const services = vi.fn(async () => {})
-  const auth = new AuthNotifier(repository, () => [services], () => {})
+  const auth = new AuthNotifier(repository, () => {})
   const answer = (data: object | null, success = true, message = '') => post.mockResolvedValueOnce(readApiResponse({ success, message, data }))
-  return { auth, answer, post, secret, open, services }
+  return { auth, answer, post, secret, secure, open }
 }
 
 beforeEach(() => {
@@ -76,6 +76,24 @@ describe('signing in', () => {
     expect(JSON.parse(secret.get('user_info')!)).toEqual(stored)
   })
 
+  it('works until the app ends on a phone that keeps nothing, and says so', async () => {
+    const { auth, answer, secret, secure } = await device({ user_info: JSON.stringify(stored) })
+    secure.write = async () => { throw new Error('full') }
+    answer(reply)
+    await auth.loginPassword(login)
+    await auth.updateUserInfo({ registerStatus: true, role: 'cg' })
+    expect(auth.state.user).toMatchObject({ uuid: 'ben', accessToken: 'token-ben', role: 'cg' })
+    expect(currentOverlay().toast.text).toBe('手机存储空间不足，下次打开时需要重新登录')
+    expect(secret.size).toBe(0) // or the next start would bring back Anna
+  })
+
+  it('opens no account without a uuid', async () => {
+    const { auth, answer } = await device({ user_info: JSON.stringify(stored) })
+    answer({ message: 'ok' })
+    await expect(auth.signupCodeVerify({ phone: login.phone, role: 'cr', verificationCode: '123456' })).rejects.toThrow()
+    expect(auth.state.user).toEqual(guestUser)
+  })
+
   it('asks no server without a code or a password', async () => {
     const { auth, post } = await device()
     await expect(auth.loginPassword({ ...login, password: '' })).rejects.toThrow('邮箱和密码不能为空')
@@ -85,19 +103,13 @@ describe('signing in', () => {
 })
 
 describe('the start', () => {
-  it('asks for consent first, and starts what needs it once, after acceptance', async () => {
-    vi.useFakeTimers()
-    const { auth, open, services } = await device()
+  it('asks for consent first', async () => {
+    const { auth, open } = await device()
     await auth.checkAuthStatus()
     expect(auth.state).toMatchObject({ initializing: false, showAgreementDialog: true })
     await auth.acceptAgreement()
     expect(auth.state).toMatchObject({ initializing: false, showAgreementDialog: false, isAgreementAccepted: true })
     expect(open.get('user_agreement_accepted')).toBe(true)
-    expect(services).not.toHaveBeenCalled()
-    await auth.checkAuthStatus()
-    await vi.advanceTimersByTimeAsync(1000)
-    expect(services).toHaveBeenCalledOnce()
-    vi.useRealTimers()
   })
 
   it.each([

@@ -22,9 +22,6 @@ const initial: AuthState = {
   user: guestUser, initializing: false, isAgreementAccepted: false, showAgreementDialog: false,
 }
 
-/** Services that may see the device only after consent start this long after the account is known. */
-const SERVICES_DELAY_MS = 300
-
 const privacyChannel = new MethodChannel('com.quvo.app/privacy')
 
 /**
@@ -33,15 +30,12 @@ const privacyChannel = new MethodChannel('com.quvo.app/privacy')
  */
 export class AuthNotifier extends Notifier<AuthState> {
   readonly #repository: AuthRepository
-  readonly #services: () => readonly (() => Promise<void>)[]
   readonly #forget: () => void
-  #servicesStarted = false
 
-  /** `services` may start only after consent; `forget` empties what was kept of an unfinished sign-up. */
-  constructor(repository: AuthRepository, services: () => readonly (() => Promise<void>)[], forget: () => void) {
+  /** `forget` empties what was kept of an unfinished sign-up. */
+  constructor(repository: AuthRepository, forget: () => void) {
     super(initial)
     this.#repository = repository
-    this.#services = services
     this.#forget = forget
   }
 
@@ -56,7 +50,6 @@ export class AuthNotifier extends Notifier<AuthState> {
     }
   }
 
-  /** Fails when the consent can't be kept; it is asked for again then. */
   async acceptAgreement(): Promise<void> {
     await this.#tellHostOfConsent()
     await this.#repository.saveAgreementStatus(true)
@@ -118,19 +111,10 @@ export class AuthNotifier extends Notifier<AuthState> {
   async #begin(): Promise<void> {
     const user = await this.#repository.getCurrentUser()
     this.update({ user, initializing: false, isAgreementAccepted: true, showAgreementDialog: false })
-    setTimeout(() => void this.#startServices(), SERVICES_DELAY_MS)
   }
 
   async #tellHostOfConsent(): Promise<void> {
     await privacyChannel.invoke('setAgreePrivacy', true)
       .catch((error: unknown) => QLogger.e(`通知原生隐私协议失败: ${error}`))
-  }
-
-  async #startServices(): Promise<void> {
-    if (this.#servicesStarted) return
-    this.#servicesStarted = true
-    for (const start of this.#services()) {
-      await start().catch((error: unknown) => QLogger.e(`三方 SDK 初始化失败: ${error}`))
-    }
   }
 }

@@ -9,7 +9,7 @@ import { SecureStorage } from '@/platform/secure_storage'
 import { AuthNotifier } from './auth_notifier'
 import { AuthRepository } from './auth_repository'
 
-/** The one key-value store of the app; it is opened at the start, before the first page. */
+/** The one key-value store of the app. */
 export const storageServiceProvider = provider(() => new LocalStorageService())
 
 /** Every request of the app goes through this one client, which carries the token to our two servers. */
@@ -25,9 +25,6 @@ export const requestWrapperProvider = provider(({ scope }) => {
   return new RequestWrapper(new ApiService(client))
 })
 
-/** What may run only after consent; filled at the start by those who own the services. */
-export const consentServicesProvider = valueProvider<readonly (() => Promise<void>)[]>([])
-
 interface AppleSignupProfile {
   readonly name: string
 }
@@ -37,11 +34,7 @@ export const appleSignupProfileProvider = valueProvider<AppleSignupProfile | nul
 
 export const authProvider = notifierProvider(({ scope, read }) => {
   const repository = new AuthRepository(read(storageServiceProvider), new SecureStorage(), read(requestWrapperProvider))
-  return new AuthNotifier(
-    repository,
-    () => scope.read(consentServicesProvider),
-    () => scope.set(appleSignupProfileProvider, null),
-  )
+  return new AuthNotifier(repository, () => scope.set(appleSignupProfileProvider, null))
 })
 
 /** "" while nobody is signed in. What belongs to a person watches it and starts over with the next one. */

@@ -3,7 +3,7 @@ import { AppException } from '@/core/network/app_exception'
 import { dataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { tellFailure } from '@/core/network/tell_failure'
-import { QLogger } from '@/core/services/q_logger'
+import { nameOf, QLogger } from '@/core/services/q_logger'
 import type { LocalStorageService } from '@/core/storage/local_storage_service'
 import type { Written } from '@/core/wire/readers'
 import { getUserRoleSafely, type UserRole } from '@/domain/user_role'
@@ -19,6 +19,9 @@ import { guestUser, mergeUser, readStoredUser, type UserEntity } from './user_en
 const USER = 'user_info'
 const AGREEMENT = 'user_agreement_accepted'
 
+/** Told once, however often it happens. */
+const notKept = new AppException('手机存储空间不足，下次打开时需要重新登录')
+
 interface Call<T> {
   data: Written
   fromJson?: (json: unknown) => T
@@ -31,6 +34,8 @@ export class AuthRepository {
   readonly #plain: LocalStorageService
   readonly #secure: SecureStorage
   readonly #api: RequestWrapper
+  /** For as long as the app runs, whatever the phone keeps. */
+  #user: UserEntity | null = null
 
   constructor(plain: LocalStorageService, secure: SecureStorage, api: RequestWrapper) {
     this.#plain = plain
@@ -76,7 +81,8 @@ export class AuthRepository {
     const answer = await this.#post(`${ApiConfig.cgBaseUrl}/api/v1/register/phone/verify`, {
       data: SignupCodeVerifyRequest.write(request), fromJson: SignupCodeVerifyResponse.read, failure: '验证失败',
     })
-    return this.#change({ uuid: answer?.uuid ?? undefined, phoneNumber: request.phone })
+    // Without one, the password that comes next would be that of whoever was here before.
+    return this.#change({ uuid: this.#required(answer?.uuid || null), phoneNumber: request.phone })
   }
 
   async signupPhoneBind(request: SignupPhoneBindRequest): Promise<UserEntity> {
@@ -93,14 +99,8 @@ export class AuthRepository {
   }
 
   async getCurrentUser(): Promise<UserEntity> {
-    try {
-      const stored = (await this.#secure.read(USER)) ?? (await this.#moveFromPlainStore())
-      return stored ? readStoredUser(stored) : guestUser
-    } catch (error) {
-      QLogger.e(`读取用户信息失败: ${error}`)
-      await this.#removeUser()
-      return guestUser
-    }
+    this.#user ??= await this.#readUser()
+    return this.#user
   }
 
   updateUserInfo(changes: { registerStatus?: boolean; role?: UserRole }): Promise<UserEntity> {
@@ -116,6 +116,7 @@ export class AuthRepository {
   }
 
   logout(): Promise<void> {
+    this.#user = guestUser
     return this.#removeUser()
   }
 
@@ -154,8 +155,26 @@ export class AuthRepository {
 
   async #change(news: Partial<UserEntity>): Promise<UserEntity> {
     const user = mergeUser(await this.getCurrentUser(), news)
-    await this.#secure.write(USER, JSON.stringify(user))
+    this.#user = user
+    try {
+      await this.#secure.write(USER, JSON.stringify(user))
+    } catch (error) {
+      QLogger.e(`保存用户信息失败: ${nameOf(error)}`)
+      await this.#removeUser() // or the next start would bring back whoever was here before
+      tellFailure(notKept)
+    }
     return user
+  }
+
+  async #readUser(): Promise<UserEntity> {
+    try {
+      const stored = (await this.#secure.read(USER)) ?? (await this.#moveFromPlainStore())
+      return stored ? readStoredUser(stored) : guestUser
+    } catch (error) {
+      QLogger.e(`读取用户信息失败: ${nameOf(error)}`)
+      await this.#removeUser()
+      return guestUser
+    }
   }
 
   /** An earlier version kept the user unencrypted. */

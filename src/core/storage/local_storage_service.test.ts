@@ -14,15 +14,12 @@ afterEach(() => void vi.unstubAllGlobals())
 
 it('keeps texts, flags and whole numbers apart, from one start to the next', async () => {
   const first = new LocalStorageService()
-  await expect(first.getString('a')).rejects.toThrow('存储服务未初始化')
-  await first.init()
   await first.setString('text', 'true')
   await first.setBool('flag', true)
   await first.setInt('progress_1', 12.7)
   await first.setInt('progress_2', 0)
 
   const next = new LocalStorageService()
-  await next.init()
   expect(await next.getString('text')).toBe('true')
   expect(await next.getBool('flag')).toBe(true)
   expect(await next.getInt('progress_1')).toBe(12)
@@ -33,11 +30,19 @@ it('keeps texts, flags and whole numbers apart, from one start to the next', asy
   expect(await next.getKeys('')).toEqual(['text', 'flag'])
 })
 
-it('reads nothing from a damaged entry and passes on that a value could not be written', async () => {
-  const service = new LocalStorageService()
-  await service.init()
+it('reads nothing from a damaged entry', async () => {
   localStorage.setItem('preferences.a', '{"')
-  expect(await service.getString('a')).toBeNull()
-  vi.spyOn(localStorage, 'setItem').mockImplementation(() => { throw new Error('full') })
-  await expect(service.setBool('a', true)).rejects.toThrow('full')
+  expect(await new LocalStorageService().getString('a')).toBeNull()
+})
+
+it.each([
+  ['full', () => vi.spyOn(localStorage, 'setItem').mockImplementation(() => { throw new Error('full') })],
+  ['closed', () => vi.stubGlobal('localStorage', null)],
+])('works until the app ends when the storage is %s', async (_, fail) => {
+  fail()
+  const service = new LocalStorageService()
+  await service.setBool('a', true)
+  await service.setInt('b', 1)
+  await service.remove('b')
+  expect([await service.getBool('a'), await service.getInt('b'), await service.getKeys('')]).toEqual([true, null, ['a']])
 })

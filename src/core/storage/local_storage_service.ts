@@ -1,22 +1,12 @@
-import { QLogger } from '@/core/services/q_logger'
-import { openPreferences, type PreferenceValue, type Preferences } from '@/platform/preferences'
+import { nameOf, QLogger } from '@/core/services/q_logger'
+import { openPreferences, type PreferenceValue } from '@/platform/preferences'
 
 /**
- * Keeps the app's few plain values from one start to the next. A value that can't be read counts as absent; a change
- * that fails is told to the caller.
+ * Keeps the app's few plain values from one start to the next, or at least until it ends: on a phone whose storage is
+ * full or closed, all else works as usual. A value that can't be read counts as absent.
  */
 export class LocalStorageService {
-  #opened: Preferences | null = null
-
-  async init(): Promise<void> {
-    if (this.#opened) return
-    try {
-      this.#opened = await openPreferences()
-    } catch (error) {
-      QLogger.e(`❌ SharedPreferences存储初始化失败: ${error}`)
-      throw error
-    }
-  }
+  readonly #store = openPreferences()
 
   getString(key: string): Promise<string | null> {
     return this.#read(key, (value) => typeof value === 'string')
@@ -43,7 +33,7 @@ export class LocalStorageService {
   }
 
   remove(key: string): Promise<void> {
-    return this.#change('删除', key, (store) => store.remove(key))
+    return this.#store.remove(key).catch((error: unknown) => QLogger.e(`删除SharedPreferences失败: ${key}, ${nameOf(error)}`))
   }
 
   async getKeys(prefix: string): Promise<string[]> {
@@ -54,15 +44,9 @@ export class LocalStorageService {
     for (const key of await this.getKeys(prefix)) await this.remove(key)
   }
 
-  get #store(): Preferences {
-    if (!this.#opened) throw new Error('存储服务未初始化')
-    return this.#opened
-  }
-
   async #read<T>(key: string, isKind: (value: unknown) => value is T): Promise<T | null> {
-    const store = this.#store
     try {
-      const value = await store.get(key)
+      const value = await this.#store.get(key)
       return isKind(value) ? value : null
     } catch {
       QLogger.e(`读取SharedPreferences失败: ${key}`) // the error itself may quote the value
@@ -71,16 +55,6 @@ export class LocalStorageService {
   }
 
   #write(key: string, value: PreferenceValue): Promise<void> {
-    return this.#change('写入', key, (store) => store.set(key, value))
-  }
-
-  async #change(what: '写入' | '删除', key: string, change: (store: Preferences) => Promise<void>): Promise<void> {
-    const store = this.#store
-    try {
-      await change(store)
-    } catch (error) {
-      QLogger.e(`${what}SharedPreferences失败: ${key}, error: ${error}`)
-      throw error
-    }
+    return this.#store.set(key, value).catch((error: unknown) => QLogger.e(`写入SharedPreferences失败: ${key}, ${nameOf(error)}`))
   }
 }

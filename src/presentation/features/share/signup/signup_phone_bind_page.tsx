@@ -1,5 +1,6 @@
 import { useState } from 'react'
 
+import { useBackQuestion } from '@/core/navigation/page'
 import { useWatch } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { TextLink } from '@/core/widgets/buttons/text_link'
@@ -18,6 +19,12 @@ export function SignupPhoneBindPage() {
   const { page, auth, role, succeeds } = useAccountFlow()
   const uuid = useWatch(uuidProvider)
   const [phone, setPhone] = useState('')
+
+  // What was begun through the other app ends here: the next person's phone must not be bound to it.
+  useBackQuestion(() => {
+    void auth.logout()
+    page.close()
+  })
 
   const sendCode = async () => {
     const sent = await succeeds(auth.signupCodeSend({ uuid: uuid || undefined, phone: withCountryCode(phone), role }))

@@ -21,6 +21,8 @@ export function SignupPhonePage() {
   const canSend = isWholePhone(phone) && agreement.checked && !wechat.isBusy
 
   const sendCode = async () => {
+    // It opens an account of its own, whatever another person has left unfinished on this phone.
+    await auth.logout()
     const sent = await succeeds(auth.signupCodeSend({ phone: withCountryCode(phone), role }))
     if (sent) void page.push(routes.signup_code.at({ phone }))
   }

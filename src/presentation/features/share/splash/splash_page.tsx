@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent } from 'react'
 
 import { usePage } from '@/core/navigation/page'
-import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { AgreementDialog } from '@/presentation/common/terms/agreement_dialog'
 import { authProvider } from '@/session/auth_provider'
@@ -25,15 +24,10 @@ export function SplashPage() {
         <AgreementDialog onAgree={() => dialog.close(true)} onDisagree={() => dialog.close(false)} />
       ), { outside: false })
       if (!page.isOpen) return
-      if (agreed) {
-        const stored = await auth.acceptAgreement().then(() => true, () => false)
-        if (stored) return
-        UIHelpers.showError('保存失败，请重试')
-      } else {
-        auth.rejectAgreement()
-        // However the notice is closed, there is nothing to do here but to be asked again.
-        await page.showDialog((notice) => <RejectionNotice onConfirm={() => notice.close()} />)
-      }
+      if (agreed) return auth.acceptAgreement()
+      auth.rejectAgreement()
+      // However the notice is closed, there is nothing to do here but to be asked again.
+      await page.showDialog((notice) => <RejectionNotice onConfirm={() => notice.close()} />)
     }
   })
 

@@ -1,0 +1,29 @@
+import { QLogger } from '@/core/services/q_logger'
+import type { Reader } from '@/core/state/provider'
+import { authProvider } from '@/session/auth_provider'
+
+/** They begin this long after the account is known, so that the first page comes before them. */
+const DELAY_MS = 300
+
+type Start = (scope: Reader) => Promise<void>
+
+const all: readonly Start[] = [
+  async (scope) => {
+    const { wechatServiceProvider } = await import('@/presentation/common/account/wechat_providers')
+    await scope.read(wechatServiceProvider).init()
+  },
+  async (scope) => (await import('./push_bridge')).startPushBridge(scope),
+]
+
+/** What may see the device only once its owner has agreed. */
+export function startAfterConsent(scope: Reader, services = all): void {
+  const stop = scope.listen(authProvider, ({ isAgreementAccepted, initializing }) => {
+    if (!isAgreementAccepted || initializing) return
+    stop()
+    setTimeout(async () => {
+      for (const start of services) {
+        await start(scope).catch((error: unknown) => QLogger.e(`三方 SDK 初始化失败: ${error}`))
+      }
+    }, DELAY_MS)
+  })
+}
