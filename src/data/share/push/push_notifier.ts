@@ -1,4 +1,3 @@
-import { markTold } from '@/core/network/tell_failure'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider, provider } from '@/core/state/provider'
 import { toServerTime } from '@/core/utils/date_texts'
@@ -64,7 +63,6 @@ export class PushNotifier extends Notifier<PushState> {
       this.update({ isLoading: false })
       return true
     } catch (error) {
-      markTold(error)
       this.update({ isLoading: false, error: String(error) })
       return false
     }
