@@ -1,7 +1,7 @@
 import { usePage } from '@/core/navigation/page'
 import { TextButton } from '@/core/widgets/buttons/text_button'
 import { keyed } from '@/core/widgets/keyed'
-import { SwipeTabs } from '@/core/widgets/pager/swipe_tabs'
+import { SwipeTabs } from '@/core/widgets/tabs/swipe_tabs'
 import type { ServiceItem } from '@/data/share/service/service_records'
 import { routes } from '@/presentation/routes'
 import ChevronRight from '~icons/material-symbols/chevron-right-rounded'

@@ -1,14 +1,17 @@
 import { useState } from 'react'
 
+import { usePage } from '@/core/navigation/page'
 import { AppException } from '@/core/network/app_exception'
 import { LoadNotifier } from '@/core/state/load_notifier'
 import { PagedList } from '@/core/state/paged_list'
 import { notifierProvider } from '@/core/state/provider'
 import { useNotifier, useScope } from '@/core/state/react'
 import { TextButton } from '@/core/widgets/buttons/text_button'
+import { ask } from '@/core/widgets/dialogs/ask'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { Notice } from '@/core/widgets/notice/notice'
 import { PagedListView } from '@/core/widgets/paged_list/paged_list_view'
+import { Tabs } from '@/core/widgets/tabs/tabs'
 import ListIcon from '~icons/material-symbols/list'
 
 import { Row, Sample } from './sample'
@@ -30,9 +33,9 @@ const server = {
 const billsProvider = notifierProvider.family((_, count: number) =>
   new LoadNotifier(() => server.answer(Array.from({ length: count }, (_, index) => `账单 ${index + 1}`))))
 
-const samplesProvider = notifierProvider(() => new PagedList<number, number>({
+const listOf = (size: number) => new PagedList<number, number>({
   keyOf: (id) => id,
-  filter: 45,
+  filter: size,
   async load(page, size) {
     const first = (page - 1) * PAGE
     return server.answer({
@@ -40,7 +43,38 @@ const samplesProvider = notifierProvider(() => new PagedList<number, number>({
       hasMore: first + PAGE < size,
     })
   },
-}), { autoDispose: true })
+})
+
+const samplesProvider = notifierProvider(() => listOf(45), { autoDispose: true })
+const coursesProvider = notifierProvider.family((_, size: number) => listOf(size), { autoDispose: true })
+
+function CourseTabs() {
+  const page = usePage()
+  const [selected, select] = useState('45')
+  const change = async (key: string) => {
+    if (key !== '考试') select(key)
+    else await ask(page, { title: '请完成课程', text: '完成所有课程后进行考试', yes: '知道了' })
+  }
+  return (
+    <Sample name="Tabs" use="Tabs of which the page decides whether they open. Only what was opened is there, and loads.">
+      <div className={styles.list}>
+        <Tabs
+          tabs={['45', '3', '0', '考试'].map((key) => ({
+            key,
+            label: key === '考试' ? key : `${key} 门课程`,
+            content: (
+              <PagedListView list={coursesProvider(Number(key))} empty={<Notice icon={ListIcon}>暂无课程</Notice>}>
+                {(id) => <div className={styles.card}>课程 {id}</div>}
+              </PagedListView>
+            ),
+          }))}
+          selected={selected}
+          onSelect={(key) => void change(key)}
+        />
+      </div>
+    </Sample>
+  )
+}
 
 export function ListSamples() {
   const list = useNotifier(samplesProvider)
@@ -82,6 +116,7 @@ export function ListSamples() {
           </PagedListView>
         </div>
       </Sample>
+      <CourseTabs />
     </>
   )
 }

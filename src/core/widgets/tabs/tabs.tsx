@@ -1,0 +1,37 @@
+import { type ReactNode, useId, useState } from 'react'
+
+import { classNames } from '@/core/widgets/class_names'
+
+import { panelProps, type Tab, TabBar } from './tab_bar'
+import styles from './tabs.module.css'
+
+interface Props {
+  tabs: readonly (Tab & { readonly content: ReactNode })[]
+  selected: string
+  /** A tap only asks the page: it changes `selected`, or refuses. */
+  onSelect: (key: string) => void
+  /** From edge to edge; what scrolls in it has an inset of its own. */
+  isWide?: boolean
+}
+
+/**
+ * Fills its place with tabs and what the chosen one shows. The others are there, and load, from their first time on;
+ * then they stay as they were left.
+ */
+export function Tabs({ tabs, selected, onSelect, isWide = false }: Props) {
+  const id = useId()
+  const [visited, setVisited] = useState([selected])
+  if (!visited.includes(selected)) setVisited([...visited, selected])
+  return (
+    <div className={styles.tabs}>
+      <TabBar id={id} tabs={tabs} selected={selected} onSelect={onSelect} />
+      <div className={styles.panels}>
+        {tabs.map(({ key, content }) => (
+          <div key={key} className={classNames(styles.panel, !isWide && styles.inset)} {...panelProps(id, key, selected)}>
+            {visited.includes(key) && content}
+          </div>
+        ))}
+      </div>
+    </div>
+  )
+}
