@@ -14,5 +14,7 @@ export const crPages: Pages = {
   cr_service: lazyPage(async () => (await import('@/presentation/features/cr/service/cr_service_page')).CrServicePage),
   cr_order_place: lazyPage(async () =>
     (await import('@/presentation/features/cr/order_form/cr_place_order_page')).CrPlaceOrderPage),
+  cr_order_submit: lazyPage(async () =>
+    (await import('@/presentation/features/cr/order_form/cr_order_submit_page')).CrOrderSubmitPage),
   cr_mine: lazyPage(async () => (await import('@/presentation/features/cr/mine/cr_mine_page')).CrMinePage),
 }

@@ -39,11 +39,14 @@ export class CrOrderRepository {
     }))
   }
 
-  /** Creates an order that waits for its payment. After a `TransportFailure` it may exist all the same. */
-  async orderSubmit(order: CrOrderSubmitRequest): Promise<CrOrderSubmitResponse> {
-    return requiredDataOf(await this.#api.post('/api/v1/orders/cr/order/submit', {
+  /**
+   * Creates an order that waits for its payment, and gives its id. After a `TransportFailure` it may exist all the same,
+   * and with `null` it does, though nobody can tell its id.
+   */
+  async orderSubmit(order: CrOrderSubmitRequest): Promise<number | null> {
+    return dataOf(await this.#api.post('/api/v1/orders/cr/order/submit', {
       data: this.#written(order), fromJson: CrOrderSubmitResponse.read, loadingMessage: '订单创建中...',
-    }))
+    }))?.orderId ?? null
   }
 
   /** Caregivers search here, too. */

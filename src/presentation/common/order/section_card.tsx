@@ -1,8 +1,9 @@
 import { type ReactNode, useEffect, useRef } from 'react'
 
-import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { classNames } from '@/core/widgets/class_names'
 import { StatusLine } from '@/core/widgets/status_line'
+import { CardWarning } from '@/presentation/frame/card/card'
 import Check from '~icons/material-symbols/check-rounded'
 import ChevronRight from '~icons/material-symbols/chevron-right-rounded'
 
@@ -17,30 +18,35 @@ interface Props {
   /** Everything was confirmed: the content stays in sight, and is changed on request only. */
   isReviewed?: boolean
   isModifying?: boolean
-  onOpen: () => void
+  /** Without it, the card stays as it is. */
+  onOpen?: () => void
   onModify?: () => void
   /** Confirms the content. Without it, a choice in the content leads on by itself. */
   onNext?: () => void
   isNextEnabled?: boolean
+  /** What stands in the way. */
+  warning?: string | null
+  /** With each new number the card comes into view, also when it was open before. */
+  calls?: number
   children: ReactNode
 }
 
 /** One question of a long form. It unfolds when its turn comes, and can be opened again once it was confirmed. */
 export function SectionCard({
   title, summary, isCurrent, isCompleted, isReviewed = false, isModifying = false, onOpen, onModify, onNext,
-  isNextEnabled, children,
+  isNextEnabled, warning, calls = 0, children,
 }: Props) {
   const card = useRef<HTMLElement>(null)
   const header = useRef<HTMLButtonElement>(null)
-  const wasCurrent = useRef(isCurrent)
+  const before = useRef({ isCurrent, calls })
   useEffect(() => {
-    if (isCurrent && !wasCurrent.current) {
+    if (isCurrent && !(before.current.isCurrent && before.current.calls === calls)) {
       card.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
       // The button that led here is gone, and a keyboard or screen reader would begin at the top of the page.
       if (document.activeElement === document.body) header.current?.focus({ preventScroll: true })
     }
-    wasCurrent.current = isCurrent
-  }, [isCurrent])
+    before.current = { isCurrent, calls }
+  }, [isCurrent, calls])
 
   const isOpen = isCurrent || isReviewed
   const isLocked = isReviewed && !isModifying
@@ -53,24 +59,27 @@ export function SectionCard({
           ref={header}
           type="button"
           className={styles.header}
-          disabled={!isCurrent && !isCompleted}
+          disabled={!onOpen || (!isCurrent && !isCompleted)}
           aria-expanded={isOpen}
           onClick={onOpen}
         >
           {isCompleted && <Check className={styles.check} aria-label="已完成" />}
           <span className={styles.title}>{title}</span>
           {isCompleted && <span className={styles.summary}>{summary}</span>}
-          {isCompleted && <ChevronRight className={classNames(styles.arrow, isCurrent && styles.down)} aria-hidden />}
+          {isCompleted && onOpen && <ChevronRight className={classNames(styles.arrow, isCurrent && styles.down)} aria-hidden />}
         </button>
       </h2>
       {isOpen && (
         <div className={styles.body}>
           {children}
-          {onNext && (
-            <BaseOutlinedButton className={styles.next} enabled={isLocked || isNextEnabled} onPressed={isLocked ? onModify : onNext}>
-              {isModifying ? '完成' : isReviewed ? '修改' : '下一步'}
-            </BaseOutlinedButton>
-          )}
+          <div role="alert">{warning && <CardWarning>{warning}</CardWarning>}</div>
+          {onNext && (isLocked
+            ? <BaseOutlinedButton className={styles.next} onPressed={onModify}>修改</BaseOutlinedButton>
+            : (
+              <BaseButton className={styles.next} enabled={isNextEnabled} onPressed={onNext}>
+                {isModifying ? '完成' : '下一步'}
+              </BaseButton>
+            ))}
         </div>
       )}
     </section>

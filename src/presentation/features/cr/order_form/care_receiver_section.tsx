@@ -2,12 +2,11 @@ import { usePage } from '@/core/navigation/page'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { TextButton } from '@/core/widgets/buttons/text_button'
 import type { CareReceiver } from '@/data/cr/order/cr_order_info_records'
-import { Card, CardRow } from '@/presentation/frame/card/card'
+import { Card, CardRow, CardWarning } from '@/presentation/frame/card/card'
 
 import { AddressEditBottomSheet } from './address_edit_bottom_sheet'
 import styles from './care_receiver_section.module.css'
 import { CITIES_UNKNOWN, isAtHome, missingIn } from './missing_choice'
-import { Obstacle } from './obstacle'
 import { crPlaceOrderProvider, servingCitiesProvider } from './order_form_providers'
 import { OrderSection } from './order_section'
 import { SelectCrBottomSheet } from './select_cr_bottom_sheet'
@@ -32,7 +31,13 @@ export function CrCareReceiverWidget() {
     if (address) form.onUpdateAddressInfo(address)
   }
   return (
-    <OrderSection of="careReceiver" title="服务对象" summary={person?.crName} isNextEnabled={!missing}>
+    <OrderSection
+      of="careReceiver"
+      title="服务对象"
+      summary={person?.crName}
+      isNextEnabled={!missing}
+      warning={missing !== CITIES_UNKNOWN && missing}
+    >
       {() => (
         <>
           <div>
@@ -46,7 +51,7 @@ export function CrCareReceiverWidget() {
               <p className={styles.hint}>默认地址来自于您选择的服务对象地址</p>
             </div>
           )}
-          <Problem missing={missing} />
+          {missing === CITIES_UNKNOWN && <CitiesFailure />}
         </>
       )}
     </OrderSection>
@@ -61,14 +66,13 @@ const Changeable = ({ onTap, children }: { onTap: () => Promise<void>; children:
 )
 
 /** Nothing is said of an address before it is known which cities are served. */
-function Problem({ missing }: { missing: string | null }) {
+function CitiesFailure() {
   const cities = useNotifier(servingCitiesProvider)
   const { state } = useWatch(servingCitiesProvider)
-  if (missing !== CITIES_UNKNOWN) return missing && <Obstacle>{missing}</Obstacle>
   return state === 'error' && (
-    <Obstacle>
+    <CardWarning>
       服务城市加载失败
       <TextButton onPressed={() => cities.load()}>重新加载</TextButton>
-    </Obstacle>
+    </CardWarning>
   )
 }

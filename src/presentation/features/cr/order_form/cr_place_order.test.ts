@@ -26,7 +26,7 @@ const infoOf = (service_id: number, rest: object = {}) => CrOrderInfoResponse.re
 })
 
 function formFor(service: number, rest?: object) {
-  const form = new CrPlaceOrderNotifier()
+  const form = new CrPlaceOrderNotifier({ orderSubmit: async () => 1 })
   form.onServiceInfo(infoOf(service, rest))
   return form
 }

@@ -1,11 +1,14 @@
+import { markTold } from '@/core/network/tell_failure'
+import { TransportFailure } from '@/core/network/transport'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { Notifier } from '@/core/state/notifier'
 import { compare } from '@/core/utils/date_utils'
 import { same } from '@/core/utils/same'
 import type { CareReceiver, CheckOption, CrOrderInfoResponse, Hospital } from '@/data/cr/order/cr_order_info_records'
+import type { CrOrderRepository } from '@/data/cr/order/cr_order_repository'
 
-import { type CrPlaceOrderState, emptyForm, type OrderChoices } from './cr_place_order_state'
-import { isFree, orderOf, periodOf } from './order_body'
+import { type CrPlaceOrderState, emptyForm, type Missing, type OrderChoices } from './cr_place_order_state'
+import { isConfirmed, isFree, orderOf, periodOf } from './order_body'
 import { type Section, sectionsOf } from './order_sections'
 import { type Address, addressOf } from './service_address'
 
@@ -23,8 +26,16 @@ function added(texts: readonly string[] | null | undefined, text: string): strin
 
 /** The form of one order: what is chosen in it, and how far the person has come. */
 export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
-  constructor() {
+  readonly #orders: Pick<CrOrderRepository, 'orderSubmit'>
+
+  constructor(orders: Pick<CrOrderRepository, 'orderSubmit'>) {
     super(emptyForm)
+    this.#orders = orders
+  }
+
+  /** What the person was told is past with the next change. */
+  protected override update(changes: Partial<CrPlaceOrderState>): void {
+    super.update({ missing: null, ...changes })
   }
 
   /** What is offered comes again once somebody was added. What was chosen stays, as far as it is still offered. */
@@ -57,6 +68,30 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
   onUpdateModifyIndex(section: Section): void {
     const number = this.#numberOf(section)
     this.update({ stepProgressIndex: number, currentModifyIndex: number })
+  }
+
+  /** Leads there and says it, as often as it is asked for. */
+  tellMissing({ section, sentence }: Missing): void {
+    if (!section) return UIHelpers.showToast(sentence, { duration: 3000 })
+    const times = (this.state.missing?.times ?? 0) + 1
+    if (isConfirmed(this.state)) this.onUpdateModifyIndex(section)
+    this.update({ missing: { section, sentence, times } })
+  }
+
+  /**
+   * Makes the order whose price is on the screen. When the answer gets lost it may exist all the same, and nothing is
+   * sent again by itself. Fails with what the server refuses.
+   */
+  async orderSubmit(): Promise<void> {
+    const { pricedOrder } = this.state
+    if (!pricedOrder || this.state.orderId !== null) return
+    const orderId = await this.#orders.orderSubmit(pricedOrder).catch((error: unknown) => {
+      if (!(error instanceof TransportFailure) || error.kind === 'unknown' || error.kind === 'expired') throw error
+      markTold(error)
+      return null
+    })
+    const stepProgressIndex = this.state.stepCompleteIndex + 1
+    this.update(orderId === null ? { mayBeOrdered: true } : { orderId, stepProgressIndex, currentModifyIndex: 0 })
   }
 
   /** As much of the promotion balance as the order costs. */
@@ -158,11 +193,9 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
     return sectionsOf(this.state.serviceInfo).indexOf(section) + 1
   }
 
-  /** Once all is confirmed, the price follows every change that is. */
+  /** Once all is confirmed, the price follows every change that is. That of an order that exists stays. */
   #askPrice(): void {
-    const { serviceInfo, stepCompleteIndex } = this.state
-    const last = sectionsOf(serviceInfo).length
-    if (last > 0 && stepCompleteIndex >= last) this.update({ pricedOrder: orderOf(this.state) })
+    if (isConfirmed(this.state) && this.state.orderId === null) this.update({ pricedOrder: orderOf(this.state) })
   }
 
   /** The person on the screen as they are offered now, at the place that was given for this order. */

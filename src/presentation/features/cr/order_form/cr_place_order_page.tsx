@@ -4,19 +4,31 @@ import { useBackQuestion, usePage } from '@/core/navigation/page'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
+import { ServiceType } from '@/domain/service_type'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 
+import { CrAncillaryWidget } from './ancillary_section'
+import { CrBenefitsWidget } from './benefits_card'
 import { CrCareReceiverWidget } from './care_receiver_section'
+import styles from './cr_place_order_page.module.css'
 import { CrDailyPeriodWidget } from './daily_period_section'
+import { CrDiscountWidget } from './discount_card'
+import { CrInspectionInfoWidget } from './inspection_section'
+import { isConfirmed } from './order_body'
 import { crPlaceOrderProvider, orderInfoProvider, servingCitiesProvider } from './order_form_providers'
 import { type Section, sectionsOf } from './order_sections'
 import { CrPaymentWidget } from './payment_section'
 import { CrServiceDateWidget } from './service_date_section'
+import { SubmitBar } from './submit_bar'
+import { CrTotalWidget } from './total_card'
+import { useOrderSubmit } from './use_order_submit'
 
 const cards: Partial<Record<Section, ComponentType>> = {
   careReceiver: CrCareReceiverWidget,
   dailyPeriod: CrDailyPeriodWidget,
   serviceDate: CrServiceDateWidget,
+  ancillary: CrAncillaryWidget,
+  inspection: CrInspectionInfoWidget,
   payment: CrPaymentWidget,
 }
 
@@ -25,19 +37,33 @@ export function CrPlaceOrderPage() {
   const page = usePage()
   const cities = useNotifier(servingCitiesProvider)
   const info = useWatch(crPlaceOrderProvider, ({ serviceInfo }) => serviceInfo)
+  const isComplete = useWatch(crPlaceOrderProvider, isConfirmed)
+  const isOrdered = useWatch(crPlaceOrderProvider, ({ orderId }) => orderId !== null)
+  const [isBusy, submit] = useOrderSubmit()
   useEffect(() => void cities.load(), [cities])
 
   const leave = async () => {
     if (await ask(page, { title: '提示', text: '您即将完成下单操作，确认退出吗？', yes: '确认', no: '取消' })) page.close()
   }
-  useBackQuestion(info && leave)
+  useBackQuestion(isBusy ? () => {} : info && !isOrdered ? leave : null)
   return (
-    <QVScaffold title={info?.serviceName ?? ''}>
+    <QVScaffold title={info?.serviceName ?? ''} foot={isComplete && <SubmitBar isBusy={isBusy} onSubmit={submit} />}>
       <LoadedView of={orderInfoProvider}>
-        {() => sectionsOf(info).map((section) => {
-          const Card = cards[section]
-          return Card && <Card key={section} />
-        })}
+        {() => (
+          <div inert={isBusy}>
+            {sectionsOf(info).map((section) => {
+              const Card = cards[section]
+              return Card && <Card key={section} />
+            })}
+            {isComplete && (
+              <div className={styles.end}>
+                {info?.serviceId !== ServiceType.homeVisitCheckup.id && <CrDiscountWidget />}
+                <CrBenefitsWidget />
+                <CrTotalWidget />
+              </div>
+            )}
+          </div>
+        )}
       </LoadedView>
     </QVScaffold>
   )

@@ -1,10 +1,17 @@
 import type { CrOrderSubmitRequest } from '@/data/cr/order/cr_order_form_records'
 import type { CareReceiver, CrOrderInfoResponse, Hospital } from '@/data/cr/order/cr_order_info_records'
 
+import type { Section } from './order_sections'
 import { type Address, addressOf } from './service_address'
 
 /** What the person has chosen and typed, in the names of the order's body. `order_body.ts` works out the rest of it. */
 export type OrderChoices = Omit<CrOrderSubmitRequest, 'uuid' | 'priceRelatedInfo'>
+
+/** Why it can't go on, and where to go for it, if there is something to do. */
+export interface Missing {
+  readonly section?: Section
+  readonly sentence: string
+}
 
 export interface CrPlaceOrderState {
   readonly serviceInfo: CrOrderInfoResponse | null
@@ -25,6 +32,12 @@ export interface CrPlaceOrderState {
   readonly currentModifyIndex: number
   /** What the price was asked for last. */
   readonly pricedOrder: CrOrderSubmitRequest | null
+  /** What the person was told last, until they change something; `times` tells the same words apart. */
+  readonly missing: (Missing & { readonly times: number }) | null
+  /** The order that this form has made; it waits for its payment. */
+  readonly orderId: number | null
+  /** The answer got lost, so nobody here knows whether there is an order. */
+  readonly mayBeOrdered: boolean
 }
 
 export const emptyForm: CrPlaceOrderState = {
@@ -39,4 +52,7 @@ export const emptyForm: CrPlaceOrderState = {
   stepCompleteIndex: 0,
   currentModifyIndex: 0,
   pricedOrder: null,
+  missing: null,
+  orderId: null,
+  mayBeOrdered: false,
 }

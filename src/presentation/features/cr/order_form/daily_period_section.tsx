@@ -1,5 +1,6 @@
 import { useNotifier, useWatch } from '@/core/state/react'
 import { toMoneyString } from '@/core/utils/money'
+import { keyed } from '@/core/widgets/keyed'
 import type { DailyServicePeriod } from '@/data/cr/order/cr_order_info_records'
 import { ServiceType } from '@/domain/service_type'
 import { Card } from '@/presentation/frame/card/card'
@@ -47,9 +48,9 @@ export function CrDailyPeriodWidget() {
                 below: period.periodId === chosen?.periodId && (
                   <>
                     {period.periodRequireNote && <p className={styles.hint}>{period.periodRequireNote}</p>}
-                    {period.requireOptions?.map(({ periodId: childId, periodName }) => (
+                    {keyed(period.requireOptions ?? [], ({ periodId }) => periodId).map(([key, { periodId: childId, periodName }]) => (
                       <SwitchRow
-                        key={childId}
+                        key={key}
                         checked={children?.includes(childId) ?? false}
                         onChanged={isEditable ? () => form.onUpdateDailyPeriod(period.periodId, childId) : undefined}
                       >

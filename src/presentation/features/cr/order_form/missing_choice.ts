@@ -5,7 +5,7 @@ import type { CareReceiver } from '@/data/cr/order/cr_order_info_records'
 import type { CityItem } from '@/data/share/serving_city/serving_city_records'
 import { TransportationHomeType } from '@/domain/order_options'
 
-import type { CrPlaceOrderState } from './cr_place_order_state'
+import type { CrPlaceOrderState, Missing } from './cr_place_order_state'
 import { APPOINTMENT, isInHospital, orderOf, paymentOf, periodOf } from './order_body'
 import { isForDays, type Section, sectionsOf } from './order_sections'
 
@@ -68,7 +68,7 @@ export const missingIn = (section: Section, state: CrPlaceOrderState, cities: Ci
  */
 export function missingToOrder(
   state: CrPlaceOrderState, cities: Cities, priced: CrOrderSubmitRequest | null,
-): { section?: Section; sentence: string } | null {
+): Missing | null {
   const sections = sectionsOf(state.serviceInfo)
   for (const section of sections) {
     const sentence = missingIn(section, state, cities)

@@ -5,7 +5,7 @@ import { TransportationHomeType } from '@/domain/order_options'
 import { ServiceType } from '@/domain/service_type'
 
 import type { CrPlaceOrderState } from './cr_place_order_state'
-import { isForDays } from './order_sections'
+import { isForDays, sectionsOf } from './order_sections'
 import { addressOf } from './service_address'
 
 /** The levels that pay the price for members. */
@@ -23,6 +23,12 @@ const chosen = <T>(ids: readonly number[] | null | undefined, offers: readonly T
 export function periodOf({ serviceInfo, submitRequest }: CrPlaceOrderState) {
   const periods = serviceInfo?.dailyServicePeriods ?? []
   return periods.find(({ periodId }) => periodId === submitRequest.dailyServicePeriodIds?.periodId) ?? periods[0] ?? null
+}
+
+/** Every section was confirmed, for the first time at least. */
+export function isConfirmed({ serviceInfo, stepCompleteIndex }: CrPlaceOrderState) {
+  const last = sectionsOf(serviceInfo).length
+  return last > 0 && stepCompleteIndex >= last
 }
 
 export const paymentOf = ({ serviceInfo, submitRequest }: CrPlaceOrderState) =>

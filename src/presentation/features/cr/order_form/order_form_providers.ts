@@ -21,8 +21,7 @@ export const servingCitiesProvider = notifierProvider((ref) => {
 }, { autoDispose: true })
 
 export const crPlaceOrderProvider = notifierProvider((ref) => {
-  ref.watch(uuidProvider)
-  const form = new CrPlaceOrderNotifier()
+  const form = new CrPlaceOrderNotifier(ref.watch(crOrderRepositoryProvider))
   ref.listen(orderInfoProvider, ({ data }, { data: before }) => {
     if (data && data !== before) form.onServiceInfo(data)
   })

@@ -1,22 +1,24 @@
 import type { ReactNode } from 'react'
 
-import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { SectionCard } from '@/presentation/common/order/section_card'
 
 import type { CrPlaceOrderState } from './cr_place_order_state'
 import { missingIn } from './missing_choice'
+import { isConfirmed } from './order_body'
 import { crPlaceOrderProvider, servingCitiesProvider } from './order_form_providers'
 import { type Section, sectionsOf } from './order_sections'
 
 function standingOf(section: Section, state: CrPlaceOrderState) {
-  const sections = sectionsOf(state.serviceInfo)
-  const number = sections.indexOf(section) + 1
+  const number = sectionsOf(state.serviceInfo).indexOf(section) + 1
   return {
     isCurrent: state.stepProgressIndex === number,
     isCompleted: state.stepCompleteIndex >= number,
     isModifying: state.currentModifyIndex === number,
-    isLast: state.stepCompleteIndex >= sections.length,
+    isReviewing: isConfirmed(state),
+    missing: state.missing?.section === section ? state.missing : null,
+    /** An order that exists can be paid in another way, and nothing else. */
+    isFixed: state.orderId !== null && section !== 'payment',
   }
 }
 
@@ -29,34 +31,41 @@ interface Props {
   /** Its content stays in sight once all is confirmed, and is changed on request. */
   isReviewable?: boolean
   isNextEnabled?: boolean
+  /** What stands in the way, said before anybody tries to go on. */
+  warning?: string | null | false
   /** What is not editable tells what was chosen, and looks like that. */
   children: (isEditable: boolean) => ReactNode
 }
 
 /** One section of the order form: what its card has in common with the others. */
-export function OrderSection({ of, title, summary, isOneTap, isReviewable = false, isNextEnabled, children }: Props) {
+export function OrderSection({ of, title, summary, isOneTap, isReviewable = false, isNextEnabled, warning, children }: Props) {
   const form = useNotifier(crPlaceOrderProvider)
-  const { isLast, ...standing } = useWatch(crPlaceOrderProvider, (state) => standingOf(of, state))
+  const { isCurrent, isCompleted, isModifying, isReviewing, missing, isFixed } =
+    useWatch(crPlaceOrderProvider, (state) => standingOf(of, state))
   const { data: cities } = useWatch(servingCitiesProvider)
-  const isReviewed = isReviewable && isLast
+  const isReviewed = isReviewable && isReviewing
 
   const confirm = () => {
-    const missing = missingIn(of, form.state, cities)
-    if (missing) UIHelpers.showToast(missing)
+    const sentence = missingIn(of, form.state, cities)
+    if (sentence) form.tellMissing({ section: of, sentence })
     else form.onUpdateStepCompleteIndex(of)
   }
   return (
     <SectionCard
-      {...standing}
       title={title}
       summary={summary}
+      isCurrent={isCurrent}
+      isCompleted={isCompleted}
       isReviewed={isReviewed}
+      isModifying={isReviewed && isModifying}
       isNextEnabled={isNextEnabled}
-      onOpen={() => form.onUpdateStepProgressIndex(of)}
+      warning={missing?.sentence ?? (warning || null)}
+      calls={missing?.times}
+      onOpen={isFixed ? undefined : () => form.onUpdateStepProgressIndex(of)}
       onModify={() => form.onUpdateModifyIndex(of)}
-      onNext={isOneTap ? undefined : confirm}
+      onNext={isOneTap || isFixed ? undefined : confirm}
     >
-      {children(!isReviewed || standing.isModifying)}
+      {children(!isReviewed || isModifying)}
     </SectionCard>
   )
 }

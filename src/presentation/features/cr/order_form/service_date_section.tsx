@@ -4,7 +4,6 @@ import { Card } from '@/presentation/frame/card/card'
 import { RadioRows } from '@/presentation/frame/card/choice_rows'
 
 import { missingIn } from './missing_choice'
-import { Obstacle } from './obstacle'
 import { APPOINTMENT, IMMEDIATE, orderOf, periodOf, startTypeOf } from './order_body'
 import { crPlaceOrderProvider } from './order_form_providers'
 import { OrderSection } from './order_section'
@@ -37,7 +36,8 @@ export function CrServiceDateWidget() {
       of="serviceDate"
       title="选择服务时间"
       summary={isAppointment ? start : '立即服务'}
-      isNextEnabled={!isAppointment || Boolean(start)}
+      isNextEnabled={!missing}
+      warning={start && missing}
     >
       {() => (
         <>
@@ -56,7 +56,6 @@ export function CrServiceDateWidget() {
               <NightTip start={time} hours={hours} price={nightPrice} />
             </Card>
           )}
-          {start && missing && <Obstacle>{missing}</Obstacle>}
         </>
       )}
     </OrderSection>

@@ -1,0 +1,39 @@
+import { useNotifier, useWatch } from '@/core/state/react'
+import { BenefitType } from '@/domain/membership'
+import { ServiceType } from '@/domain/service_type'
+import { Card } from '@/presentation/frame/card/card'
+import { SwitchRow } from '@/presentation/frame/card/choice_rows'
+
+import styles from './benefits_card.module.css'
+import type { CrPlaceOrderState } from './cr_place_order_state'
+import { crPlaceOrderProvider } from './order_form_providers'
+
+/** `null` for services that are never free. */
+function benefitOf({ serviceInfo: info }: CrPlaceOrderState) {
+  switch (info?.serviceId) {
+    case ServiceType.accompanyMedical.id: return { type: BenefitType.checkupAccompany, remaining: info.checkupAccompanyRemaining }
+    case ServiceType.homeVisitCheckup.id: return { type: BenefitType.homeVisitCheckup, remaining: info.homeVisitRemaining }
+    default: return null
+  }
+}
+
+/** Visits that a membership gives for free. A check-up at home is always used; an accompaniment is worth a thought. */
+export function CrBenefitsWidget() {
+  const form = useNotifier(crPlaceOrderProvider)
+  const benefit = useWatch(crPlaceOrderProvider, benefitOf)
+  const membership = useWatch(crPlaceOrderProvider, ({ serviceInfo }) => serviceInfo?.membership)
+  const isUsed = useWatch(crPlaceOrderProvider, ({ submitRequest }) => submitRequest.checkupAccompanyUsed) ?? false
+  const isOrdered = useWatch(crPlaceOrderProvider, ({ orderId }) => orderId !== null)
+  if (!benefit?.remaining) return null
+  const offer = `可用免费${benefit.type.label}（剩余${benefit.remaining}次）`
+  return (
+    <Card title={`${membership}福利`} className={styles.benefits}>
+      {benefit.type === BenefitType.homeVisitCheckup ? <p>{offer}</p> : (
+        <SwitchRow checked={isUsed} onChanged={isOrdered ? undefined : (isUsed) => form.onUpdateCheckupAccompany(isUsed)}>
+          {offer}
+        </SwitchRow>
+      )}
+      <p className={styles.note}>温馨提示：仅减免订单服务费用，不包含其它费用</p>
+    </Card>
+  )
+}

@@ -1,0 +1,29 @@
+import { useNotifier, useWatch } from '@/core/state/react'
+import { toMoneyString } from '@/core/utils/money'
+import { BaseButton } from '@/core/widgets/buttons/base_button'
+import { Card } from '@/presentation/frame/card/card'
+
+import styles from './discount_card.module.css'
+import { orderOf } from './order_body'
+import { crPlaceOrderProvider } from './order_form_providers'
+
+/** What promotions have brought can pay a part of the order. */
+export function CrDiscountWidget() {
+  const form = useNotifier(crPlaceOrderProvider)
+  const balance = useWatch(crPlaceOrderProvider, ({ serviceInfo }) => serviceInfo?.discountBalance) ?? 0
+  const used = useWatch(crPlaceOrderProvider, (state) => orderOf(state).priceRelatedInfo.discountUsed) ?? 0
+  const isOrdered = useWatch(crPlaceOrderProvider, ({ orderId }) => orderId !== null)
+  if (balance <= 0) return null
+  return (
+    <Card
+      title="推广订单折扣!"
+      actions={<BaseButton enabled={!isOrdered} onPressed={() => form.onDiscountUsed()}>立即使用</BaseButton>}
+    >
+      <Amount label="总可用金额" value={balance} />
+      {used > 0 && <Amount label="已选择使用" value={used} />}
+    </Card>
+  )
+}
+
+const Amount = ({ label, value }: { label: string; value: number }) =>
+  <p className={styles.amount}>{label}<strong>{toMoneyString(value, { withSymbol: true })}</strong></p>

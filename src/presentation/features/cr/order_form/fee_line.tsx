@@ -1,0 +1,47 @@
+import { toMoneyString } from '@/core/utils/money'
+import type { FeeDetail } from '@/data/cr/order/cr_order_form_records'
+
+import styles from './total_card.module.css'
+
+const money = (amount: number) => toMoneyString(amount, { withSymbol: true })
+
+interface Props {
+  line: FeeDetail
+  /** What the service is counted in. */
+  unit: '次' | '天'
+}
+
+/** The service itself: members see what they save. */
+export function ServiceFee({ line: { name, price, originalPrice, originalUnitPrice } }: Pick<Props, 'line'>) {
+  const original = originalPrice ?? originalUnitPrice
+  return (
+    <>
+      <Row name={name} price={price} />
+      {Boolean(price) && original !== null && (
+        <p className={styles.membership}><s>原价{money(original)}</s>已享受: 会员下单折扣</p>
+      )}
+    </>
+  )
+}
+
+/** Whatever is paid besides. */
+export function OtherFee({ line, unit }: Props) {
+  const { name, price, unitPrice, serviceDays, serviceNightHoursPerDay: nightHours } = line
+  if (nightHours !== null) {
+    const parts = [
+      `${nightHours}小时`,
+      unit === '天' && serviceDays ? `${serviceDays}天` : '',
+      unitPrice === null ? '' : `${money(unitPrice)}/小时`,
+    ]
+    return <Row name={name} note={parts.filter(Boolean).join(' - ')} price={price} />
+  }
+  const isByDay = Boolean(serviceDays) && unitPrice !== null
+  return <Row name={isByDay ? `${name} - ${serviceDays}${unit} (${money(unitPrice)}/${unit})` : name} price={price} />
+}
+
+const Row = ({ name, note, price }: { name: string; note?: string; price: number | null }) => (
+  <div className={styles.fee}>
+    <span>{name}{note && <small>{note}</small>}</span>
+    {price !== null && <span className={styles.amount}>{money(price)}</span>}
+  </div>
+)

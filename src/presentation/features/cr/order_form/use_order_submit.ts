@@ -1,0 +1,38 @@
+import { usePage } from '@/core/navigation/page'
+import { useNotifier, useWatch } from '@/core/state/react'
+import { usePress } from '@/core/widgets/buttons/use_press'
+import { ask } from '@/core/widgets/dialogs/ask'
+import { routes } from '@/presentation/routes'
+
+import { missingToOrder } from './missing_choice'
+import { crPlaceOrderProvider, feeDetailsProvider, servingCitiesProvider } from './order_form_providers'
+
+const unanswered = {
+  title: '订单可能已创建',
+  text: '没有收到服务器的答复。为避免重复下单，请先在“我的订单”中查看。',
+  yes: '我的订单',
+  no: '重新提交',
+  upright: true,
+}
+
+/** Orders what is on the screen, or leads to what is missing. One form makes one order. */
+export function useOrderSubmit() {
+  const page = usePage()
+  const form = useNotifier(crPlaceOrderProvider)
+  const { data: cities } = useWatch(servingCitiesProvider)
+  const { data: price } = useWatch(feeDetailsProvider)
+
+  return usePress(async () => {
+    while (form.state.orderId === null) {
+      const missing = missingToOrder(form.state, cities, price?.order ?? null)
+      if (missing) return form.tellMissing(missing)
+      if (form.state.mayBeOrdered) {
+        const wantsToLook = await ask(page, unanswered)
+        if (wantsToLook) page.replace(routes.cr_order_my.at())
+        if (wantsToLook !== false) return
+      }
+      await form.orderSubmit()
+    }
+    page.replace(routes.cr_order_my.at())
+  })
+}
