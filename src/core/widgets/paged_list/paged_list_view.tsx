@@ -65,11 +65,13 @@ export function PagedListView<Item, Filter>({
           ? <Failure error={error} onRetry={refresh} />
           : page > 0 ? empty : <Coming />)}
         {hasMore && state !== 'loading' && <NextPage key={page} onNear={loadMore} />}
-        <div className={styles.end}>
-          {moreState === 'loading' && <Spinner label="加载中" />}
-          {moreState === 'error' && <TextButton onPressed={loadMore}>加载失败，点击重试</TextButton>}
-          {page > 1 && !hasMore && '没有更多了'}
-        </div>
+        {page > 0 && (
+          <div className={styles.end}>
+            {moreState === 'loading' && <Spinner label="加载中" />}
+            {moreState === 'error' && <TextButton onPressed={loadMore}>加载失败，点击重试</TextButton>}
+            {page > 1 && !hasMore && '没有更多了'}
+          </div>
+        )}
       </div>
     </div>
   )

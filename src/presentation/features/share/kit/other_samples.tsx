@@ -1,3 +1,8 @@
+import { useState } from 'react'
+
+import { formattedHHMMSS } from '@/core/utils/date_texts'
+import { TextButton } from '@/core/widgets/buttons/text_button'
+import { Clock } from '@/core/widgets/clock/clock'
 import { NetworkImage } from '@/core/widgets/network_image'
 import { QVHorizontalDivider } from '@/core/widgets/qv_horizontal_divider'
 import { Spinner } from '@/core/widgets/spinner'
@@ -11,8 +16,15 @@ const texts = [
 ]
 
 export function OtherSamples() {
+  const [end, setEnd] = useState(() => Date.now() + 3_600_000)
   return (
     <>
+      <Sample name="Clock" use="Countdowns and times that run, for as long as somebody sees them.">
+        <Row>
+          <p>距服务结束剩余 <Clock>{(now) => formattedHHMMSS(Math.max(0, end - now))}</Clock></p>
+          <TextButton onPressed={() => setEnd(Date.now() + 10_000)}>10 s</TextButton>
+        </Row>
+      </Sample>
       <Sample name="QVHorizontalDivider" use="Separates rows; its class gives another colour.">
         <QVHorizontalDivider />
         <QVHorizontalDivider isDashed className={styles.solid} />
