@@ -23,10 +23,12 @@ export function NotificationMessageItem({ message }: { message: NotificationMess
       <TapCard className={styles.card} aria-expanded={isOpen} onTap={toggle}>
         <div className={styles.head}>
           <div className={styles.words}>
-            <h2 className={styles.title}>{title}</h2>
+            <div className={styles.top}>
+              <h2 className={styles.title}>{title}</h2>
+              <time className={styles.date}>{formattedMDYTime(date)}</time>
+            </div>
             <p className={styles.brief}>{brief}</p>
           </div>
-          <time className={styles.date}>{formattedMDYTime(date)}</time>
           <ChevronRight className={styles.arrow} aria-hidden />
         </div>
         <div className={styles.body}>
