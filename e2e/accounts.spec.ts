@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 
 import { careReceiver, hashPassword } from '../sandbox/scene/accounts'
-import { expect, expectPage, pressBack, setDevice, signIn, test } from './app'
+import { expect, expectPage, giveAccount, pressBack, setDevice, signIn, test } from './app'
 
 const GREEN = 'rgb(63, 105, 0)'
 const RED = 'rgb(186, 26, 26)'
@@ -82,6 +82,35 @@ test('after an expired session people sign in again, if they like in the other r
   await front.getByRole('button', { name: '确定' }).click()
   await expectPage(front, 'login_main')
   await expect(page.locator('html')).toHaveAttribute('data-theme', 'cg')
+})
+
+test('whoever signs in again goes on where their session expired', async ({ phone, platform }) => {
+  const front = await phone('cr')
+  const page = front.page()
+  const expire = () => platform.change({ accounts: { [careReceiver.uuid]: { token: null } } })
+  const send = front.getByRole('button', { name: '确定' })
+  await front.getByRole('button', { name: '我的', exact: true }).click()
+  await front.getByRole('button', { name: '联系我们' }).click()
+  await front.getByLabel('留言内容').fill('请问周末可以预约吗？')
+  await front.getByLabel('电话号码').fill('13912345678')
+  await expire()
+  await send.click()
+  await expectPage(front, 'login_account')
+  await expect(page.getByRole('alert').last()).toHaveText('登录已过期，请重新登录')
+  await giveAccount(front, 'cr')
+  await send.click()
+  await expectPage(front, 'cr_mine')
+  expect((await platform.state()).contactMessages).toHaveLength(1)
+
+  // A page that was loading goes on with that.
+  await expire()
+  await front.getByRole('button', { name: '首页' }).click()
+  await expectPage(front, 'login_account')
+  await giveAccount(front, 'cr')
+  await expectPage(front, 'cr_home')
+  await expect(front.getByText('加载失败')).toHaveCount(0)
+  const unsigned = (await platform.asked()).filter(({ headers, query }) => query.uuid !== undefined && !headers.authorization)
+  expect(unsigned, 'nothing personal is asked for as nobody').toEqual([])
 })
 
 test('a new caregiver opens an account by phone', async ({ front, platform }) => {

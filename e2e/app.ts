@@ -119,12 +119,17 @@ export const test = base.extend<{
 /** From the guest's home to the home of somebody who is registered for this role. */
 export async function signIn(front: Locator, role: 'cr' | 'cg', account: Account = people[role]): Promise<void> {
   await front.getByRole('button', { name: '登录' }).click()
+  await giveAccount(front, role, account)
+  await expectPage(front, `${role}_home`)
+}
+
+/** From the question for the role on. */
+export async function giveAccount(front: Locator, role: 'cr' | 'cg', account: Account = people[role]): Promise<void> {
   await front.getByRole('button', { name: people[role].name }).click()
   await front.getByRole('button', { name: '密码登录' }).click()
   await front.getByLabel('请输入手机号').fill(account.phone.slice(3))
   await front.getByLabel('请输入密码').fill('Care1234')
   await front.getByRole('button', { name: '登录' }).click()
-  await expectPage(front, `${role}_home`)
 }
 
 /** The phone's own back button, which passes over steps that `page.goBack()` would take. */

@@ -12,6 +12,8 @@ import { guestUser, type UserEntity } from './user_entity'
 
 export interface AuthState {
   readonly user: UserEntity
+  /** Whose session has expired. Their pages wait for them to sign in again. */
+  readonly awaited: UserEntity | null
   /** The account check runs; the guard holds every location still. */
   readonly initializing: boolean
   readonly isAgreementAccepted: boolean
@@ -19,7 +21,7 @@ export interface AuthState {
 }
 
 const initial: AuthState = {
-  user: guestUser, initializing: false, isAgreementAccepted: false, showAgreementDialog: false,
+  user: guestUser, awaited: null, initializing: false, isAgreementAccepted: false, showAgreementDialog: false,
 }
 
 const privacyChannel = new MethodChannel('com.quvo.app/privacy')
@@ -75,21 +77,21 @@ export class AuthNotifier extends Notifier<AuthState> {
 
   async loginCodeVerify(request: LoginCodeVerifyRequest): Promise<void> {
     this.#forget()
-    this.update({ user: await this.#repository.loginCodeVerify(request) })
+    this.#enter(await this.#repository.loginCodeVerify(request))
   }
 
   async loginPassword(request: LoginPasswordRequest): Promise<void> {
     this.#forget()
-    this.update({ user: await this.#repository.loginPassword(request) })
+    this.#enter(await this.#repository.loginPassword(request))
   }
 
   async weChatLogin(code: string, role: UserRole, state: string): Promise<void> {
     this.#forget()
-    this.update({ user: await this.#repository.weChatLogin({ code, state, roleName: role }, role) })
+    this.#enter(await this.#repository.weChatLogin({ code, state, roleName: role }, role))
   }
 
   async signupCodeVerify(request: SignupCodeVerifyRequest): Promise<void> {
-    this.update({ user: await this.#repository.signupCodeVerify(request) })
+    this.#enter(await this.#repository.signupCodeVerify(request))
   }
 
   async signupPhoneBind(request: SignupPhoneBindRequest): Promise<void> {
@@ -105,7 +107,23 @@ export class AuthNotifier extends Notifier<AuthState> {
   async logout(): Promise<void> {
     await this.#repository.logout()
     this.#forget()
-    this.update({ user: guestUser })
+    this.#enter(guestUser)
+  }
+
+  /** A server no longer knows the token. Published at once, for all the calls that find out at the same time. */
+  async expire(): Promise<void> {
+    this.#forget()
+    this.update({ user: guestUser, awaited: { ...this.state.user, accessToken: '' } })
+    await this.#repository.logout()
+  }
+
+  /** Nobody waits for the person any more whose session has expired. */
+  giveUp(): void {
+    this.update({ awaited: null })
+  }
+
+  #enter(user: UserEntity): void {
+    this.update({ user, awaited: null })
   }
 
   async #begin(): Promise<void> {

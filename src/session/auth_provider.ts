@@ -6,8 +6,11 @@ import { notifierProvider, provider, valueProvider } from '@/core/state/provider
 import { LocalStorageService } from '@/core/storage/local_storage_service'
 import { SecureStorage } from '@/platform/secure_storage'
 
-import { AuthNotifier } from './auth_notifier'
+import { AuthNotifier, type AuthState } from './auth_notifier'
 import { AuthRepository } from './auth_repository'
+
+/** As long as a sentence takes to read on the page that opens with it. */
+const NEWS = { duration: 6000 }
 
 /** The one key-value store of the app. */
 export const storageServiceProvider = provider(() => new LocalStorageService())
@@ -17,10 +20,21 @@ export const requestWrapperProvider = provider(({ scope }) => {
   const client = new ApiClient({
     token: () => scope.read(authProvider).user.accessToken,
     role: () => scope.read(authProvider).user.role,
+    uuid: () => scope.read(authProvider).user.uuid,
     unauthorized: async () => {
-      await scope.read(authProvider.notifier).logout()
-      UIHelpers.showError('登录已过期，请重新登录')
+      UIHelpers.dismissLoading() // the way to sign in again is free
+      UIHelpers.showError('登录已过期，请重新登录', NEWS)
+      await scope.read(authProvider.notifier).expire()
     },
+    returns: (uuid) => new Promise((answer) => {
+      const decide = ({ user, awaited }: AuthState) => {
+        if (awaited?.uuid === uuid) return
+        follower.stop()
+        answer(user.uuid === uuid)
+      }
+      const follower = { stop: scope.listen(authProvider, decide) }
+      decide(scope.read(authProvider))
+    }),
   })
   return new RequestWrapper(new ApiService(client))
 })
@@ -37,7 +51,10 @@ export const authProvider = notifierProvider(({ scope, read }) => {
   return new AuthNotifier(repository, () => scope.set(appleSignupProfileProvider, null))
 })
 
+/** Whom the open pages belong to. An expired session changes nothing about that until somebody else comes. */
+const owner = ({ user, awaited }: AuthState) => awaited ?? user
+
 /** "" while nobody is signed in. What belongs to a person watches it and starts over with the next one. */
-export const uuidProvider = provider((ref) => ref.watch(authProvider).user.uuid)
-export const userRoleProvider = provider((ref) => ref.watch(authProvider).user.role)
+export const uuidProvider = provider((ref) => owner(ref.watch(authProvider)).uuid)
+export const userRoleProvider = provider((ref) => owner(ref.watch(authProvider)).role)
 export const currentUserProvider = provider((ref) => ref.watch(authProvider).user)

@@ -28,6 +28,9 @@ export function readStoredUser(stored: string): UserEntity {
   }
 }
 
+export const isSamePerson = (one: UserEntity, other: UserEntity): boolean =>
+  one.uuid === other.uuid && one.role === other.role
+
 const texts = ['uuid', 'accessToken', 'openid', 'phoneNumber', 'registerType'] as const
 
 /**

@@ -4,6 +4,7 @@ import type { Target } from '@/core/navigation/stack'
 import { provider, valueProvider } from '@/core/state/provider'
 import { routes } from '@/presentation/routes'
 import { authProvider } from '@/session/auth_provider'
+import { isSamePerson } from '@/session/user_entity'
 
 import { redirectLogic } from './route_guard'
 
@@ -43,8 +44,22 @@ export const routerProvider = provider((ref) => {
   }
 
   const navigator = new Navigator(resolve, START)
-  // In a later task: a page that signs out and then goes somewhere gets there.
-  ref.listen(authProvider, () => void setTimeout(() => navigator.checkAgain()))
+  /** Whoever signs in again goes on where they were when their session expired. */
+  const waitForPerson = async () => {
+    const location = navigator.redirection()
+    const isBack = location !== null && await navigator.interrupt(location)
+    if (!isBack) ref.scope.read(authProvider.notifier).giveUp()
+  }
+  ref.listen(authProvider, ({ user, awaited }, before) => {
+    // Nobody finds the pages of somebody else.
+    if (before.awaited && !awaited && !isSamePerson(before.awaited, user)) navigator.giveUp()
+    // In a later task: a page that signs out and then goes somewhere gets there.
+    setTimeout(() => {
+      if (awaited && !before.awaited) return void waitForPerson()
+      const location = navigator.redirection()
+      if (location !== null) navigator.go(location)
+    })
+  })
   navigator.go(START)
   return navigator
 })

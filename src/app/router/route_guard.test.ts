@@ -6,7 +6,7 @@ import { guestUser } from '@/session/user_entity'
 import { redirectLogic } from './route_guard'
 
 const account = (registerStatus: boolean, role: UserRole, changes: object = {}) => ({
-  initializing: false, showAgreementDialog: false, isAgreementAccepted: true, ...changes,
+  initializing: false, showAgreementDialog: false, isAgreementAccepted: true, awaited: null, ...changes,
   user: { ...guestUser, uuid: 'u', registerStatus, role },
 })
 const accounts = {
@@ -18,6 +18,7 @@ const accounts = {
   cr: account(true, 'cr'),
   cg: account(true, 'cg'),
   odd: account(true, 'guest'),
+  expired: account(false, 'guest', { awaited: guestUser }),
 }
 
 it.each<[string, Partial<Record<keyof typeof accounts, string | null>>]>([
@@ -27,7 +28,7 @@ it.each<[string, Partial<Record<keyof typeof accounts, string | null>>]>([
   ['/splash?again', { guest: null, cr: null }],
   ['/cr/order/my', { starting: '/login/account', checking: null, asked: '/login/account', guest: '/login/account', unregistered: '/login/account', cr: null }],
   ['/cg/order/12?x=1', { guest: '/login/account', cg: null }],
-  ['/cr/signup/info', { guest: null, unregistered: null }],
+  ['/cr/signup/info', { guest: null, unregistered: null, expired: '/login/account' }],
   ['/cg/signup/policy', { guest: null }],
   ['/cream/home', { guest: null }],
   ['/guest/service/detail?service_id=1', { guest: null, cr: null }],

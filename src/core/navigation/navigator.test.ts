@@ -151,9 +151,25 @@ it('asks the guard again for what lies below too', () => {
   const navigator = new Navigator((location) => resolve(!signedIn && location.startsWith('/a/') ? '/door' : location), '/start')
   navigator.go('/a/home')
   void navigator.push('/open')
-  navigator.checkAgain()
-  expect(navigator.stack).toHaveLength(2)
+  expect(navigator.redirection()).toBeNull()
   signedIn = false
-  navigator.checkAgain()
-  expect(navigator.stack).toMatchObject([{ target: { location: '/door' } }])
+  expect(navigator.redirection()).toBe('/door')
+})
+
+it.each<[string, (navigator: Navigator) => void, string[], boolean]>([
+  ['is resumed', (navigator) => void navigator.resume(), ['/a/home', '/form'], true],
+  ['is left by the arrow', (navigator) => navigator.pageOf(navigator.stack[2]!.id).back(), ['/start'], false],
+  ['leads elsewhere', (navigator) => navigator.go('/b/home'), ['/b/home'], false],
+  ['gives up what waits', (navigator) => navigator.giveUp(), ['/door'], false],
+])('nobody gets at the pages below an interruption, which then %s', async (_, end, left, isResumed) => {
+  const { navigator } = start('/a/home', '/form')
+  const answer = navigator.interrupt('/door')
+  expect([navigator.canGoBack, navigator.back()], 'the app would be left').toEqual([false, false])
+  void navigator.push('/password')
+  navigator.back()
+  expect(navigator.stack).toHaveLength(3)
+  end(navigator)
+  expect(navigator.stack.map((entry) => isPage(entry) && entry.target.location)).toEqual(left)
+  navigator.go('/start')
+  expect(await answer).toBe(isResumed)
 })

@@ -64,6 +64,8 @@ export class Navigator {
   readonly #backQuestions = new Map<number, Set<BackQuestion>>()
   readonly #start: string
   #waiting: readonly OverlayEntry[] = []
+  /** The page that interrupted all below it. */
+  #interruption = 0
   #calming: ReturnType<typeof setTimeout> | undefined
 
   /**
@@ -96,6 +98,28 @@ export class Navigator {
     return Promise.resolve(undefined)
   }
 
+  /**
+   * Opens a page as if it were the only one. Everything below it waits, untouched and out of reach, until `resume`.
+   * Whoever goes elsewhere instead gives that up. Answers whether it was resumed.
+   */
+  async interrupt(location: string): Promise<boolean> {
+    const page = this.#pageEntry(this.#resolve(location))
+    this.#interruption = page.id
+    return await this.#open<true>(page) ?? false
+  }
+
+  /** Whether something waited, which is open again now. */
+  resume(): boolean {
+    const waiting = this.#stack.slice(0, this.#bottom)
+    if (waiting.length) this.#change(waiting, this.#interruption, true)
+    return waiting.length > 0
+  }
+
+  /** Closes what waits below an interruption. */
+  giveUp(): void {
+    if (this.#bottom) this.#change(this.#stack.slice(this.#bottom))
+  }
+
   /** Opens a full-screen view that only its opener can reach, such as an enlarged picture. */
   pushView<T>(view: () => ReactNode): Promise<T | undefined> {
     return this.#open<T>({ kind: 'page', id: ++this.#lastId, target: { location: '', name: '', args: {} }, view })
@@ -104,6 +128,7 @@ export class Navigator {
   replace(id: number, location: string): void {
     const target = this.#resolve(location)
     if (target.shell) this.go(location)
+    else if (id === this.#interruption) void this.push(location) // it keeps what waits out of reach
     else this.#change(replace(this.#stack, id, this.#pageEntry(target)))
   }
 
@@ -138,7 +163,7 @@ export class Navigator {
   /** Closes this very entry, wherever it lies; without effect when it is closed already. */
   close(id: number, answer?: unknown): void {
     if (this.#waiting.some((entry) => entry.id === id)) this.#withdraw((entry) => entry.id === id)
-    else if (this.#stack[0]?.id === id && topPage(this.#stack)?.id === id) this.go(this.#start)
+    else if (this.#stack[this.#bottom]?.id === id && topPage(this.#stack)?.id === id) this.go(this.#start)
     else this.#change(close(this.#stack, id), id, answer)
   }
 
@@ -152,24 +177,25 @@ export class Navigator {
     }
     const question = this.#backQuestion(top)
     if (question) question.ask()
-    else if (this.#stack.length > 1) this.close(top.id)
+    else if (this.#stack.length > this.#bottom + 1) this.close(top.id)
     else return false
     return true
   }
 
   /** Whether back has something to do before the app is left. */
   get canGoBack(): boolean {
-    const [bottom] = this.#stack
-    return this.#stack.length > 1 || (bottom !== undefined && isPage(bottom) && this.#backQuestion(bottom) !== undefined)
+    const [bottom, above] = this.#stack.slice(this.#bottom)
+    return above !== undefined || (bottom !== undefined && isPage(bottom) && this.#backQuestion(bottom) !== undefined)
   }
 
-  /** Asks the guard again for every open page; the first that may no longer be open decides where to go. */
-  checkAgain(): void {
-    for (const entry of this.#stack) {
+  /** Asks the guard again for every open page: where the first leads that may no longer be open, or `null`. */
+  redirection(): string | null {
+    for (const entry of this.#stack.slice(this.#bottom)) {
       if (!isPage(entry) || !entry.target.location) continue
       const { location } = this.#resolve(entry.target.location)
-      if (location !== entry.target.location) return this.go(location)
+      if (location !== entry.target.location) return location
     }
+    return null
   }
 
   /** The same one for everything that is drawn for a page while it is open. */
@@ -203,6 +229,11 @@ export class Navigator {
 
   #backQuestion({ id, target }: PageEntry): BackQuestion | undefined {
     return [...this.#backQuestions.get(id) ?? []].findLast(({ tab }) => !tab || tab === target.name)
+  }
+
+  /** Where the stack begins for the person. */
+  get #bottom(): number {
+    return Math.max(0, this.#stack.findIndex(({ id }) => id === this.#interruption))
   }
 
   #has(id: number): boolean {
@@ -365,6 +396,11 @@ export class Page {
 
   close(answer?: unknown): void {
     this.#navigator.close(this.id, answer)
+  }
+
+  /** Back to where an interruption began, if there was one. */
+  resume(): boolean {
+    return this.isOpen && this.#navigator.resume()
   }
 
   /** The arrow in a page's bar: like the system's back, but at the bottom it leads to the start instead of out. */

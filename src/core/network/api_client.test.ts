@@ -8,7 +8,8 @@ import { ApiClient } from './api_client'
 
 type Answer = (init: RequestInit) => Response | Promise<Response>
 
-const account = { token: 'anna', role: 'cr' as UserRole, signedOut: [] as string[] }
+/** Nobody comes back unless a test says so. */
+const account = { token: 'anna', uuid: 'a', role: 'cr' as UserRole, signedOut: [] as string[], returns: async (_uuid: string) => false }
 const sent = vi.fn<(url: string, init: RequestInit) => void>()
 let answers: Answer[]
 
@@ -26,7 +27,12 @@ const clientOf = (packageInfo = async () => installed) =>
   new ApiClient({
     token: () => account.token,
     role: () => account.role,
-    unauthorized: async (token) => void account.signedOut.push(token),
+    uuid: () => account.uuid,
+    returns: (uuid) => account.returns(uuid),
+    unauthorized: async (token) => {
+      account.signedOut.push(token)
+      account.uuid = ''
+    },
   }, packageInfo)
 
 const headerOf = (call: number, name: string) => new Headers(sent.mock.calls[call]?.[1].headers).get(name)
@@ -35,7 +41,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   vi.stubEnv('VITE_CG_BASE_URL', 'https://cg.test')
   vi.stubEnv('VITE_CR_BASE_URL', 'https://cr.test')
-  Object.assign(account, { token: 'anna', role: 'cr', signedOut: [] })
+  Object.assign(account, { token: 'anna', uuid: 'a', role: 'cr', signedOut: [], returns: async () => false })
   answers = []
   sent.mockReset()
   vi.stubGlobal('fetch', async (url: string, init: RequestInit) => {
@@ -118,6 +124,24 @@ it('signs out only whom a server of ours refuses now', async () => {
   expect(account.signedOut).toEqual([])
   await refused('/a', 'expired')
   expect(account.signedOut).toEqual(['bert'])
+})
+
+it('keeps what is about a person on the phone unless they are signed in, and lets a read wait for them', async () => {
+  const client = clientOf()
+  const ask = (method: string, uuid: string) => client.rawRequest(method, '/a', { queryParameters: { uuid } })
+    .then(({ data }) => data, ({ kind }: { kind: string }) => kind)
+  account.uuid = ''
+  expect([await ask('GET', ''), await ask('POST', 'a')]).toEqual(['expired', 'expired'])
+  expect(sent).not.toHaveBeenCalled()
+
+  Object.assign(account, { uuid: 'a', returns: async (uuid: string) => {
+    Object.assign(account, { uuid, token: 'anna again' })
+    return true
+  } })
+  answers = [refusal, json({ of: 'anna' }), refusal]
+  expect([await ask('GET', 'a'), await ask('POST', 'a')]).toEqual([{ of: 'anna' }, 'expired'])
+  expect(headerOf(1, 'authorization')).toBe('Bearer anna again')
+  expect(sent).toHaveBeenCalledTimes(3)
 })
 
 it('answers a GET from memory for as long as the server allows, then asks whether the answer still holds', async () => {

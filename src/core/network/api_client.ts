@@ -15,8 +15,12 @@ export interface ApiAccount {
   /** Empty while nobody is signed in. */
   token(): string
   role(): UserRole
+  /** Empty while nobody is signed in. */
+  uuid(): string
   /** A server refuses this token, which is still the current one. */
   unauthorized(token: string): Promise<void>
+  /** Whether this person signs in again whose session has expired, as soon as that is decided; else false at once. */
+  returns(uuid: string): Promise<boolean>
 }
 
 /** Named as on the wire. `null` travels as an empty value, `undefined` not at all. */
@@ -66,6 +70,15 @@ function mayBeKept({ headers }: HttpAnswer): boolean {
   return rules.includes('max-age') || ['etag', 'last-modified', 'expires'].some((name) => name in headers)
 }
 
+/** Every call about a person names them. */
+function personIn({ queryParameters, data }: RequestOptions): unknown {
+  const fields = data instanceof FormData ? Object.fromEntries(data) : Object(data)
+  return queryParameters?.uuid ?? fields.uuid ?? undefined
+}
+
+const hasEnded = (end?: AbortSignal) =>
+  new Promise<false>((answer) => end?.addEventListener('abort', () => answer(false)))
+
 /** Whatever a server may have acted on is never sent twice: it may be an order or a payment. */
 const mayBeRepeated = ({ kind }: TransportFailure, method: string) =>
   kind === 'unknown' || (kind === 'timeout' && method === 'GET')
@@ -99,11 +112,14 @@ export class ApiClient {
   }
 
   async #send(method: string, path: string, options: RequestOptions, end?: AbortSignal): Promise<TransportResponse> {
+    await this.#waitFor(personIn(options), method, end)
+    const uuid = this.#account.uuid()
     const { request, token } = await this.#prepare(method, path, options).catch((error: unknown) => {
       QLogger.e(`❌ ${error}`)
       throw new TransportFailure('unknown')
     })
-    const cache = this.#cacheOf(token)
+    const owner = `${uuid} ${token}`
+    const cache = this.#cacheOf(owner)
     const kept = method === 'GET' ? cache?.find(request) : undefined
     if (kept && !kept.check) return responseOf(kept.answer)
 
@@ -114,12 +130,25 @@ export class ApiClient {
     }
     if (answer.status === 401 && request.headers.authorization) {
       await this.#signOut(token)
-      throw new TransportFailure('expired')
+      // The server did nothing, but what is to be changed is pressed again by a person.
+      if (method !== 'GET') throw new TransportFailure('expired')
+      await this.#waitFor(uuid, method, end)
+      return this.#send(method, path, options, end)
     }
     if (answer.status < 200 || answer.status > 299) throw new TransportFailure('badResponse')
     const response = responseOf(answer)
-    if (method === 'GET' && mayBeKept(answer)) void this.#keep(request, answer, token)
+    if (method === 'GET' && mayBeKept(answer)) void this.#keep(request, answer, owner)
     return response
+  }
+
+  /**
+   * What is about a person stays on the phone unless that person is signed in. A read waits for somebody whose session
+   * has expired; whatever else fails.
+   */
+  async #waitFor(person: unknown, method: string, end?: AbortSignal): Promise<void> {
+    if (person === undefined || (person !== '' && person === this.#account.uuid())) return
+    const isBack = method === 'GET' && await Promise.race([this.#account.returns(String(person)), hasEnded(end)])
+    if (!isBack) throw new TransportFailure('expired')
   }
 
   async #prepare(method: string, path: string, { queryParameters = {}, data }: RequestOptions) {
@@ -160,16 +189,16 @@ export class ApiClient {
   }
 
   /** What was kept for one person is gone for the next. */
-  #cacheOf(token: string): ResponseCache | null {
-    if (token !== this.#cacheOwner) this.#cache = null
-    this.#cacheOwner = token
+  #cacheOf(owner: string): ResponseCache | null {
+    if (owner !== this.#cacheOwner) this.#cache = null
+    this.#cacheOwner = owner
     return this.#cache
   }
 
-  async #keep(request: HttpRequest, answer: HttpAnswer, token: string): Promise<void> {
+  async #keep(request: HttpRequest, answer: HttpAnswer, owner: string): Promise<void> {
     try {
       const { ResponseCache } = await import('./response_cache')
-      if (token !== this.#cacheOwner) return
+      if (owner !== this.#cacheOwner) return
       this.#cache ??= new ResponseCache()
       this.#cache.keep(request, answer)
     } catch (error) {

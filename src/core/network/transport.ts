@@ -36,7 +36,8 @@ export class TransportFailure extends AppException {
   }
 }
 
-export const isCancelled = (error: unknown): boolean => error instanceof TransportFailure && error.kind === 'cancelled'
+/** Whether a load ended because nobody waits for it any more. */
+export const isGivenUp = (error: unknown): boolean => error instanceof TransportFailure && error.needsNoWord
 
 /**
  * Sends a request once, and gives it up when `end` comes. Any status is an answer; without one it fails with a

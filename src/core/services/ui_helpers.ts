@@ -54,7 +54,7 @@ export function followOverlay(changed: () => void): () => void {
 }
 
 export const UIHelpers = {
-  showError: (text: string): void => toast('error', text),
+  showError: (text: string, { duration }: { duration?: number } = {}): void => toast('error', text, duration),
   showSuccess: (text: string): void => toast('success', text),
   showInfo: (text: string): void => toast('info', text),
   showToast: (text: string, { duration }: { duration?: number } = {}): void => toast('plain', text, duration),
@@ -69,6 +69,11 @@ export const UIHelpers = {
     loadings.set(mine, { text, holds })
     loadingsChanged()
     return mine
+  },
+
+  /** What a page only loads is no matter of the next one. */
+  leavePage(): void {
+    for (const [loading, { holds }] of loadings) if (!holds) loading.dismiss()
   },
 
   /** Ends the overlay for all who asked for it; who holds a `Loading` dismisses that instead. */

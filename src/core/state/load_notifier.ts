@@ -1,5 +1,5 @@
 import { markTold, sentenceOf } from '@/core/network/tell_failure'
-import { isCancelled } from '@/core/network/transport'
+import { isGivenUp } from '@/core/network/transport'
 import { nameOf, QLogger } from '@/core/services/q_logger'
 import type { RequestState } from '@/domain/request_state'
 
@@ -38,7 +38,7 @@ export class LoadNotifier<T> extends Notifier<Loaded<T>> {
       QLogger.e(`加载失败: ${nameOf(error)}`)
       if (!isWanted() || isDrawn) markTold(error)
       if (!isWanted()) return
-      if (isCancelled(error)) this.update({ state: this.state.data === null ? 'idle' : 'success' })
+      if (isGivenUp(error)) this.update({ state: this.state.data === null ? 'idle' : 'success' })
       else this.update({ error: sentenceOf(error), state: 'error' })
     }
   }

@@ -1,5 +1,5 @@
 import { markTold, sentenceOf, tellFailure } from '@/core/network/tell_failure'
-import { isCancelled } from '@/core/network/transport'
+import { isGivenUp } from '@/core/network/transport'
 import { nameOf, QLogger } from '@/core/services/q_logger'
 import { same } from '@/core/utils/same'
 import type { RequestState } from '@/domain/request_state'
@@ -63,7 +63,7 @@ export class PagedList<Item, Filter = null> extends Notifier<PagedListState<Item
       // An empty list says it in its own place.
       if (!isWanted() || isEmpty) markTold(error)
       if (!isWanted()) return
-      if (isCancelled(error)) return this.update({ state: this.state.page ? 'success' : 'idle' })
+      if (isGivenUp(error)) return this.update({ state: this.state.page ? 'success' : 'idle' })
       QLogger.e(`加载列表失败: ${nameOf(error)}`)
       this.update({ state: 'error', error: sentenceOf(error), page: isEmpty ? 0 : this.state.page })
       tellFailure(error)
@@ -85,7 +85,7 @@ export class PagedList<Item, Filter = null> extends Notifier<PagedListState<Item
       markTold(error) // the end of the list says it
       if (!isWanted()) return
       QLogger.e(`加载更多失败: ${nameOf(error)}`)
-      this.update({ moreState: isCancelled(error) ? 'idle' : 'error' })
+      this.update({ moreState: isGivenUp(error) ? 'idle' : 'error' })
     }
   }
 

@@ -18,7 +18,7 @@ export class ContactUsRepository {
     // The platform takes every message as a guest's; the uuid tells who wrote it.
     const data = ContactUsRequest.write({ messageContent, phoneNumber, role: 'guest' })
     dataOf(await this.#api.post('/api/v1/main/share/contact_us', {
-      data, queryParameters: { uuid: this.#uuid }, loadingMessage: '加载中...',
+      data, queryParameters: { uuid: this.#uuid || undefined }, loadingMessage: '加载中...',
     }))
   }
 }

@@ -1,3 +1,5 @@
+import { markTold } from '@/core/network/tell_failure'
+import { TransportFailure } from '@/core/network/transport'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider, provider } from '@/core/state/provider'
 import { toServerTime } from '@/core/utils/date_texts'
@@ -15,7 +17,7 @@ export interface PushState {
 /** Who is signed in here. */
 type Sender = Pick<RegisterDeviceRequest, 'uuid' | 'role'>
 
-/** Its operations fail unseen: the order goes on whether or not the other party hears of it at once. */
+/** Its operations never fail: the order goes on whether or not the other party hears of it at once. */
 export class PushNotifier extends Notifier<PushState> {
   readonly #repository: Pick<PushRepository, 'registerDevice' | 'sendNotification'>
   readonly #service: Pick<JPushService, 'getRegistrationID'>
@@ -63,6 +65,7 @@ export class PushNotifier extends Notifier<PushState> {
       this.update({ isLoading: false })
       return true
     } catch (error) {
+      if (error instanceof TransportFailure) markTold(error) // on a dead line the page itself says so
       this.update({ isLoading: false, error: String(error) })
       return false
     }

@@ -21,8 +21,12 @@ export function useAccountFlow() {
   /** Whether a step worked out and the person is still on this page. Why one did not, the request itself has told. */
   const succeeds = (step: Promise<void>): Promise<boolean> => step.then(() => page.isOnTop, () => false)
 
-  /** Leads whoever is registered for the role home, and others to the next step of opening their account. */
+  /**
+   * Leads people back to where their session expired, or else home, and those who aren't registered for the role to the
+   * next step of opening their account.
+   */
   const enter = (nextStep: string): void => {
+    if (page.resume()) return
     const { registerStatus, role } = scope.read(authProvider).user
     if (registerStatus) page.go(homeOf(role))
     else void page.push(nextStep)

@@ -4,14 +4,14 @@ import type { ValueProvider } from '@/core/state/provider'
 import { Scope } from '@/core/state/scope'
 import { uuidProvider } from '@/session/auth_provider'
 
-import { draft } from './draft'
+import { draft, endDrafts } from './draft'
 
 vi.mock('@/session/auth_provider', async () => {
   const { valueProvider } = await import('@/core/state/provider')
   return { uuidProvider: valueProvider('anna') }
 })
 
-it('is gone for the next person, also for a page that is still open', () => {
+it('stays for whoever signs in again, and is gone for the next person and when the way is done', () => {
   const scope = new Scope()
   const [name, address] = [draft(''), draft('')]
   const seen: string[] = []
@@ -19,7 +19,12 @@ it('is gone for the next person, also for a page that is still open', () => {
   scope.set(name, '王芳')
   scope.set(address, '中山北路200号')
   expect(scope.read(address)).toBe('中山北路200号')
+  for (const uuid of ['', 'anna']) scope.set(uuidProvider as ValueProvider<string>, uuid)
+  expect(scope.read(address)).toBe('中山北路200号')
   scope.set(uuidProvider as ValueProvider<string>, 'ben')
   expect(seen).toEqual(['王芳', ''])
   expect(scope.read(address)).toBe('')
+  scope.set(name, '李强')
+  endDrafts(scope)
+  expect(seen).toEqual(['王芳', '', '李强', ''])
 })

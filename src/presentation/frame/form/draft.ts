@@ -1,22 +1,31 @@
 import type { SetStateAction } from 'react'
 
-import { type ValueProvider, valueProvider } from '@/core/state/provider'
+import { provider, type Reader, type ValueProvider, valueProvider } from '@/core/state/provider'
 import { useScope, useWatch } from '@/core/state/react'
 import { uuidProvider } from '@/session/auth_provider'
 
 import type { Held } from './use_form'
 
+let lastPerson = ''
+/** Whoever has signed out may come back. */
+const personProvider = provider(({ watch }) => (lastPerson = watch(uuidProvider) || lastPerson))
+const waysDone = valueProvider(0)
+
 /**
  * Something that a person fills in on a way of several pages. It stays while the app runs, so that going back loses
- * nothing, and is gone for the next person.
+ * nothing, until the way is done or another person comes.
  */
 export const draft = <T>(initial: T): ValueProvider<T> => ({
   ...valueProvider(initial),
   build: ({ watch }) => {
-    watch(uuidProvider)
+    watch(personProvider)
+    watch(waysDone)
     return initial
   },
 })
+
+/** For the last step of a way, once the server has everything. */
+export const endDrafts = (scope: Reader): void => scope.set(waysDone, scope.read(waysDone) + 1)
 
 const isChange = <T>(next: SetStateAction<T>): next is (value: T) => T => typeof next === 'function'
 
