@@ -1,8 +1,9 @@
 import { caregiver, newCaregiver } from '../sandbox/scene/accounts'
+import { routes } from '../src/presentation/routes'
 import { expect, expectPage, signIn, test } from './app'
 
-test('a caregiver sees what is theirs, and the next one nothing of it', async ({ page, front, platform }) => {
-  await signIn(front, 'cg')
+test('a caregiver sees what is theirs, and the next one nothing of it', async ({ phone, platform }) => {
+  const front = await phone('cg')
   await expect(front.getByText('李晓梅')).toBeVisible()
   await expect(front.getByRole('heading', { name: '已接订单' })).toBeVisible()
   await expect(front.getByText('中山北路200号3单元501室')).toBeVisible()
@@ -25,13 +26,13 @@ test('a caregiver sees what is theirs, and the next one nothing of it', async ({
   await platform.next({ path: '/api/v1/main/cg/home', refuse: '系统维护中' })
   await signIn(front, 'cg', newCaregiver)
   await expect(front.getByText('加载失败：系统维护中')).toBeVisible()
-  await expect(page.getByText(/李晓梅|862.40|中山北路|完成课程认证|未绑定/)).toHaveCount(0)
+  await expect(front.page().getByText(/李晓梅|862.40|中山北路|完成课程认证|未绑定/)).toHaveCount(0)
   await front.getByRole('button', { name: '重新加载' }).click()
   await expect(front.getByText('完成课程认证后才能接单')).toBeVisible()
 })
 
-test('open tasks lead on until they are done', async ({ front, platform }) => {
-  await signIn(front, 'cg', newCaregiver)
+test('open tasks lead on until they are done', async ({ phone, platform }) => {
+  const front = await phone('cg', routes.cg_home.at(), newCaregiver)
   await front.getByRole('button', { name: '完善个人资料' }).click()
   await expectPage(front, 'cg_profile')
   await front.getByRole('button', { name: '返回' }).click()
@@ -45,10 +46,10 @@ test('open tasks lead on until they are done', async ({ front, platform }) => {
   await expect(front.getByText('完成课程认证后才能接单')).toHaveCount(0)
 })
 
-test('the way back to the running order stands until that order ends', async ({ front, platform }) => {
-  const running = front.getByRole('button', { name: '回到进行中订单' })
+test('the way back to the running order stands until that order ends', async ({ phone, platform }) => {
   await platform.change({ orders: { 1001: { status: 3 } } })
-  await signIn(front, 'cg')
+  const front = await phone('cg')
+  const running = front.getByRole('button', { name: '回到进行中订单' })
   await expect(running).toBeVisible()
 
   const check = '/api/v1/orders/cg/check-order'

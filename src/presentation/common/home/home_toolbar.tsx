@@ -23,7 +23,7 @@ export function HomeToolbar({ person, nobody, onMessages }: HomeToolbarProps) {
         <p className={styles.name}>{person?.name || nobody}</p>
         <p className={styles.signature}>{person?.signature || '欢迎回来'}</p>
       </div>
-      <IconButton aria-label="消息通知" onPressed={onMessages}>
+      <IconButton aria-label="消息通知" className={styles.bell} onPressed={onMessages}>
         <Bell />
       </IconButton>
     </div>
