@@ -1,7 +1,7 @@
 import { useState } from 'react'
 
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
-import { Chips } from '@/core/widgets/chips/chips'
+import { Chips, Labels } from '@/core/widgets/chips/chips'
 import { Card, CardRow, CardWarning, TapCard } from '@/presentation/frame/card/card'
 import { CheckRow, RadioRows, SwitchRow } from '@/presentation/frame/card/choice_rows'
 
@@ -13,6 +13,7 @@ const hours = [2, 4, 8].map((value) => ({ value, label: `${value}小时` }))
 export function CardSamples() {
   const [isOn, setOn] = useState(true)
   const [chosen, setChosen] = useState(2)
+  const [diseases, setDiseases] = useState(['高血压', '糖尿病', '冠心病'])
   return (
     <>
       <Sample name="Card, TapCard, CardRow, CardWarning" use="What belongs together, on white. With the ways on at its end, as one tap target, or with rows.">
@@ -47,6 +48,17 @@ export function CardSamples() {
       </Sample>
       <Sample name="Chips" use="Short answers side by side; whether one or several may be chosen is up to the page.">
         <Chips label="服务时长" items={hours} isChosen={(value) => value === chosen} onTap={setChosen} />
+        <Chips
+          isGrid
+          label="接单范围"
+          items={[...hours, { value: 24, label: '24小时', isEnabled: false }]}
+          isChosen={(value) => value === chosen}
+          onTap={(value) => setChosen(value === chosen ? 0 : value)}
+        />
+      </Sample>
+      <Sample name="Labels" use="Chips that only tell, or can be taken away again.">
+        <Labels label="已知疾病" texts={diseases} onRemove={(text) => setDiseases(diseases.filter((disease) => disease !== text))} />
+        <Labels label="客人给我的评价" texts={['准时', '细心']} />
       </Sample>
     </>
   )

@@ -2,7 +2,9 @@ import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import { formatAddress } from '@/core/utils/address_utils'
+import { addDays, formatDate } from '@/core/utils/date_utils'
 import { TextButton } from '@/core/widgets/buttons/text_button'
+import { pickDay } from '@/core/widgets/calendar/pick_day'
 import { pickDateTime } from '@/core/widgets/date_time_picker/pick_date_time'
 import { AddressBottomSheet } from '@/presentation/common/region/address_bottom_sheet'
 import type { AddressSelectionResult } from '@/presentation/common/region/address_selection'
@@ -16,6 +18,17 @@ export function PickerSamples() {
   const page = usePage()
   const [region, setRegion] = useState<AddressSelectionResult>()
   const [moment, setMoment] = useState('')
+  const [days, setDays] = useState<readonly string[]>([])
+  const chooseRange = async () => {
+    const [today, last] = [0, 365].map((days) => formatDate(addDays(new Date(), days), 'yyyy-MM-dd')) as [string, string]
+    const start = await pickDay(page, { title: '选择开始日期', first: today, last, initial: days[0] })
+    const end = start && await pickDay(page, { title: '选择结束日期', first: start, last, initial: start })
+    if (end) setDays([start, end])
+  }
+  const chooseVisit = async () => {
+    const day = await pickDay(page, { title: '选择日期', first: '2000-01-01', last: '2100-01-01', initial: days[0] })
+    if (day) setDays([day])
+  }
   const chooseRegion = async () => {
     const answer = await AddressBottomSheet.show(page, region)
     if (answer) setRegion(answer)
@@ -28,6 +41,13 @@ export function PickerSamples() {
       >
         <AddressTextField value={formatAddress(region)} hintText="请选择省/市/区" onTap={() => void chooseRegion()} />
         <AddressTextField value="" errorText="请选择完整的地址信息" onTap={() => void chooseRegion()} />
+      </Sample>
+      <Sample name="pickDay" use="A day out of many, in a calendar; two in a row make a range.">
+        <Row>
+          <TextButton onPressed={chooseRange}>选择开始日期</TextButton>
+          <TextButton onPressed={chooseVisit}>2000 - 2100</TextButton>
+          <p>{days.join(' - ')}</p>
+        </Row>
       </Sample>
       <Sample name="pickDateTime" use="A sheet that asks for the day of a service, a time of day, or both.">
         <Row>
