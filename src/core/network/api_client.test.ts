@@ -88,6 +88,28 @@ it('names the app in every request and writes query and body as the servers read
   expect([0, 1, 2].map((call) => headerOf(call, 'content-type'))).toEqual(['application/json', 'text/plain', null])
 })
 
+it('writes once where the servers speak HTTP/2, and follows no redirect', async () => {
+  const form = new FormData()
+  form.append('name', '张三')
+  const order = record({ order_id: whole }).write({ orderId: 7 })
+  const client = clientOf()
+  await client.rawRequest('POST', '/a', { data: order })
+  expect(sent.mock.calls[0]![1]).toMatchObject({ body: '{"order_id":7}', redirect: 'error' })
+  vi.stubEnv('VITE_API_HTTP2', 'true')
+  const arrived = []
+  for (const [method, data] of [['POST', order], ['POST', form], ['DELETE', undefined]] as const) {
+    await client.rawRequest(method, '/a', { data })
+    const [url, init] = sent.mock.lastCall!
+    expect(init).toMatchObject({ duplex: 'half', body: expect.any(ReadableStream), redirect: 'error' })
+    arrived.push(new Request(url, init))
+  }
+  expect(await arrived[0]!.json()).toEqual({ order_id: 7 })
+  expect((await arrived[1]!.formData()).get('name')).toBe('张三')
+  expect(await arrived[2]!.text()).toBe('')
+  await client.rawRequest('GET', '/a')
+  expect(sent.mock.lastCall![1]).not.toHaveProperty('duplex')
+})
+
 it.each<[string, string, Answer[], number, string | null]>([
   ['a GET that times out', 'GET', [silence], 2, null],
   ['a GET that times out twice', 'GET', [silence, silence], 2, '网络连接超时，请检查网络后重试'],

@@ -24,6 +24,18 @@ export interface HttpAnswer {
  */
 export type FailureKind = 'timeout' | 'connectionError' | 'badResponse' | 'expired' | 'cancelled' | 'unknown'
 
+/**
+ * When a kept connection closes before the answer, a browser sends the request again by itself, be it a payment. A body
+ * that is a stream goes out once, which HTTP/2 alone allows. And no redirect carries a password to another host.
+ */
+function sentOnce({ body = '', headers, ...request }: Omit<HttpRequest, 'url'>): RequestInit {
+  const init: RequestInit = { ...request, headers, body, redirect: 'error' }
+  if (import.meta.env.VITE_API_HTTP2 !== 'true') return init
+  const streamed = new Response(body)
+  const type = headers['content-type'] ?? streamed.headers.get('content-type')! // a form's, with its boundary
+  return Object.assign(init, { headers: { ...headers, 'content-type': type }, body: streamed.body, duplex: 'half' })
+}
+
 export class TransportFailure extends AppException {
   readonly kind: FailureKind
   /** The person knows already, or has gone. */
@@ -54,7 +66,8 @@ export async function exchange({ url, ...request }: HttpRequest, end?: AbortSign
   let timer = endAfter(request.body instanceof FormData ? 2 * TIME_LIMIT_MS : TIME_LIMIT_MS)
   try {
     // Answers hold personal data, so the browser must not keep them on the disk.
-    const response = await fetch(url, { ...request, cache: 'no-store', signal })
+    const init = request.method === 'GET' ? request : sentOnce(request)
+    const response = await fetch(url, { ...init, cache: 'no-store', signal })
     clearTimeout(timer)
     timer = endAfter(TIME_LIMIT_MS)
     const { status, statusText, headers } = response
