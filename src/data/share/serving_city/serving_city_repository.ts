@@ -15,7 +15,7 @@ export class ServingCityRepository {
 
   async getCityList(uuid: string): Promise<CrServingCityResponse> {
     return requiredDataOf(await this.#api.get('/api/v1/register/profile/cr/service-cities', {
-      queryParameters: { uuid }, fromJson: CrServingCityResponse.read, loadingMessage: '加载中...',
+      queryParameters: { uuid }, fromJson: CrServingCityResponse.read,
     }))
   }
 }

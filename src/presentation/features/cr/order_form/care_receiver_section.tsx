@@ -1,11 +1,12 @@
 import { usePage } from '@/core/navigation/page'
 import { useNotifier, useWatch } from '@/core/state/react'
-import { TextButton } from '@/core/widgets/buttons/text_button'
+import { Spread } from '@/core/widgets/spread/spread'
 import type { CareReceiver } from '@/data/cr/order/cr_order_info_records'
-import { Card, CardRow, CardWarning } from '@/presentation/frame/card/card'
+import { Card, CardRow } from '@/presentation/frame/card/card'
 
 import { AddressEditBottomSheet } from './address_edit_bottom_sheet'
 import styles from './care_receiver_section.module.css'
+import { LoadWarning } from './load_warning'
 import { CITIES_UNKNOWN, isAtHome, missingIn } from './missing_choice'
 import { crPlaceOrderProvider, servingCitiesProvider } from './order_form_providers'
 import { OrderSection } from './order_section'
@@ -36,6 +37,7 @@ export function CrCareReceiverWidget() {
       title="服务对象"
       summary={person?.crName}
       isNextEnabled={!missing}
+      // Nothing is said of an address before it is known which cities are served.
       warning={missing !== CITIES_UNKNOWN && missing}
     >
       {() => (
@@ -51,7 +53,7 @@ export function CrCareReceiverWidget() {
               <p className={styles.hint}>默认地址来自于您选择的服务对象地址</p>
             </div>
           )}
-          {missing === CITIES_UNKNOWN && <CitiesFailure />}
+          {missing === CITIES_UNKNOWN && <LoadWarning of={servingCitiesProvider}>服务城市加载失败</LoadWarning>}
         </>
       )}
     </OrderSection>
@@ -60,19 +62,6 @@ export function CrCareReceiverWidget() {
 
 const Changeable = ({ onTap, children }: { onTap: () => Promise<void>; children: string | null | undefined }) => (
   <CardRow onTap={() => void onTap()}>
-    <span className={styles.value}>{children}</span>
-    <span className={styles.change}>更改</span>
+    <Spread end={<span className={styles.change}>更改</span>}>{children}</Spread>
   </CardRow>
 )
-
-/** Nothing is said of an address before it is known which cities are served. */
-function CitiesFailure() {
-  const cities = useNotifier(servingCitiesProvider)
-  const { state } = useWatch(servingCitiesProvider)
-  return state === 'error' && (
-    <CardWarning>
-      服务城市加载失败
-      <TextButton onPressed={() => cities.load()}>重新加载</TextButton>
-    </CardWarning>
-  )
-}

@@ -1,12 +1,16 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 
+import { AppException } from '@/core/network/app_exception'
+import { TransportFailure } from '@/core/network/transport'
 import { currentOverlay } from '@/core/services/ui_helpers'
 import { CrOrderInfoResponse } from '@/data/cr/order/cr_order_info_records'
+import { TencentMapAddressResponse } from '@/data/share/map/map_records'
 
 import { CrPlaceOrderNotifier } from './cr_place_order_notifier'
 import { missingToOrder } from './missing_choice'
 import { orderOf } from './order_body'
 import { sectionsOf } from './order_sections'
+import { addressAt } from './service_address'
 
 const anna = { cr_id: 1, cr_name: '安娜', default: false, cr_city_name: '南京市', cr_address_latitude: '32.1' }
 const bert = { cr_id: 2, cr_name: '伯特', default: true, cr_city_name: '上海市' }
@@ -25,8 +29,8 @@ const infoOf = (service_id: number, rest: object = {}) => CrOrderInfoResponse.re
   ...rest,
 })
 
-function formFor(service: number, rest?: object) {
-  const form = new CrPlaceOrderNotifier({ orderSubmit: async () => 1 })
+function formFor(service: number, rest?: object, orderSubmit: () => Promise<number | null> = async () => 7) {
+  const form = new CrPlaceOrderNotifier({ orderSubmit })
   form.onServiceInfo(infoOf(service, rest))
   return form
 }
@@ -175,4 +179,50 @@ describe('before ordering', () => {
     form.onDiscountUsed()
     expect(missing(form, before)).toEqual({ sentence: '费用尚未更新，请稍后重试' })
   })
+})
+
+describe('a form makes one order', () => {
+  it.each<[string, () => Promise<number | null>, object]>([
+    ['that the server has made', async () => 7, { orderId: 7, mayBeOrdered: false }],
+    ['that may exist, when the answer gets lost', async () => { throw new TransportFailure('timeout') }, { orderId: null, mayBeOrdered: true }],
+    ['that exists, though nobody can tell its id', async () => null, { orderId: null, mayBeOrdered: true }],
+  ])('%s', async (_, answer, expected) => {
+    const send = vi.fn(answer)
+    const form = formFor(3, {}, send)
+    await form.orderSubmit()
+    expect(send, 'before its price is known').not.toHaveBeenCalled()
+    confirmAll(form)
+    await form.orderSubmit()
+    expect(send).toHaveBeenCalledExactlyOnceWith(form.state.pricedOrder)
+    expect(form.state).toMatchObject(expected)
+  })
+
+  it.each([new AppException('服务地址不在服务城市'), new TransportFailure('unknown')])('none after %s', async (error) => {
+    const form = formFor(3, {}, async () => { throw error })
+    confirmAll(form)
+    await expect(form.orderSubmit()).rejects.toBe(error)
+    expect(form.state).toMatchObject({ orderId: null, mayBeOrdered: false })
+  })
+
+  it('and its price stays, however it is paid', async () => {
+    const form = formFor(3)
+    confirmAll(form)
+    await form.orderSubmit()
+    const { pricedOrder } = form.state
+    form.choose({ paymentId: 2 })
+    form.onUpdateStepCompleteIndex('payment')
+    await form.orderSubmit()
+    expect(form.state).toMatchObject({ orderId: 7, pricedOrder })
+  })
+})
+
+it('coordinates belong to the address that they were found for', () => {
+  const form = formFor(3)
+  const found = { status: 0, message: '', request_id: '', result: {
+    location: { lat: 31.2, lng: 121.5 }, ad_info: {}, address_component: { province: '上海市', city: '上海市', district: '黄浦区', street: '人民路', street_number: '88号' },
+  } }
+  form.editAddress(addressAt(TencentMapAddressResponse.read(found)))
+  expect(form.state.editingAddress).toMatchObject({ crCityName: '', crDetailAddress: '人民路88号', crAddressLatitude: 31.2 })
+  form.editAddress({ crDetailAddress: '人民路90号' })
+  expect(form.state.editingAddress).toMatchObject({ crProvinceName: '上海市', crAddressLatitude: null, crAddressLongitude: null })
 })

@@ -1,9 +1,9 @@
 import { useNotifier, useWatch } from '@/core/state/react'
 import { toMoneyString } from '@/core/utils/money'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
+import { Spread } from '@/core/widgets/spread/spread'
 import { Card } from '@/presentation/frame/card/card'
 
-import styles from './discount_card.module.css'
 import { orderOf } from './order_body'
 import { crPlaceOrderProvider } from './order_form_providers'
 
@@ -17,7 +17,7 @@ export function CrDiscountWidget() {
   return (
     <Card
       title="推广订单折扣!"
-      actions={<BaseButton enabled={!isOrdered} onPressed={() => form.onDiscountUsed()}>立即使用</BaseButton>}
+      actions={!used && !isOrdered && <BaseButton onPressed={() => form.onDiscountUsed()}>立即使用</BaseButton>}
     >
       <Amount label="总可用金额" value={balance} />
       {used > 0 && <Amount label="已选择使用" value={used} />}
@@ -26,4 +26,4 @@ export function CrDiscountWidget() {
 }
 
 const Amount = ({ label, value }: { label: string; value: number }) =>
-  <p className={styles.amount}>{label}<strong>{toMoneyString(value, { withSymbol: true })}</strong></p>
+  <Spread end={<strong>{toMoneyString(value, { withSymbol: true })}</strong>}>{label}</Spread>

@@ -1,4 +1,5 @@
 import { toMoneyString } from '@/core/utils/money'
+import { Spread } from '@/core/widgets/spread/spread'
 import type { FeeDetail } from '@/data/cr/order/cr_order_form_records'
 
 import styles from './total_card.module.css'
@@ -18,7 +19,7 @@ export function ServiceFee({ line: { name, price, originalPrice, originalUnitPri
     <>
       <Row name={name} price={price} />
       {Boolean(price) && original !== null && (
-        <p className={styles.membership}><s>原价{money(original)}</s>已享受: 会员下单折扣</p>
+        <Spread className={styles.membership} end="已享受: 会员下单折扣"><s>原价{money(original)}</s></Spread>
       )}
     </>
   )
@@ -39,9 +40,5 @@ export function OtherFee({ line, unit }: Props) {
   return <Row name={isByDay ? `${name} - ${serviceDays}${unit} (${money(unitPrice)}/${unit})` : name} price={price} />
 }
 
-const Row = ({ name, note, price }: { name: string; note?: string; price: number | null }) => (
-  <div className={styles.fee}>
-    <span>{name}{note && <small>{note}</small>}</span>
-    {price !== null && <span className={styles.amount}>{money(price)}</span>}
-  </div>
-)
+const Row = ({ name, note, price }: { name: string; note?: string; price: number | null }) =>
+  <Spread end={price !== null && money(price)}>{name}{note && <small className={styles.note}>{note}</small>}</Spread>

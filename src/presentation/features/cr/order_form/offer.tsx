@@ -1,5 +1,6 @@
 import { usePage } from '@/core/navigation/page'
 import { IconButton } from '@/core/widgets/buttons/icon_button'
+import { Spread } from '@/core/widgets/spread/spread'
 import { DailyOptionNoteBS } from '@/presentation/common/order/daily_option_note_bs'
 import Info from '~icons/material-symbols/info-outline-rounded'
 
@@ -18,12 +19,11 @@ export function Offer({ name, price, note }: Props) {
   const explain = () => void page.showSheet((sheet) =>
     <DailyOptionNoteBS onClose={sheet.close} optionName={name} optionNote={note ?? ''} />)
   return (
-    <span className={styles.offer}>
+    <Spread end={<span className={styles.price}>{price}</span>}>
       <span className={styles.name}>
         {name}
         {note && <IconButton className={styles.info} aria-label={`${name}说明`} onPressed={explain}><Info /></IconButton>}
       </span>
-      <span className={styles.price}>{price}</span>
-    </span>
+    </Spread>
   )
 }

@@ -3,6 +3,7 @@ import { addDays, formatDate, parseDateTime } from '@/core/utils/date_utils'
 import { toMoneyString } from '@/core/utils/money'
 import { addMinutes } from '@/core/utils/time_utils'
 import { pickDateTime } from '@/core/widgets/date_time_picker/pick_date_time'
+import { Spread } from '@/core/widgets/spread/spread'
 import { CardRow } from '@/presentation/frame/card/card'
 import NightIcon from '~icons/material-symbols/nightlight-outline-rounded'
 
@@ -35,11 +36,16 @@ interface MomentRowProps {
 
 export const MomentRow = ({ label, value, hintText = '请选择', note, onTap }: MomentRowProps) => (
   <CardRow onTap={onTap}>
-    {label}
-    <span className={styles.moment} data-hint={!value || undefined}>
-      {value || hintText}
-      {note && <small>{note}</small>}
-    </span>
+    <Spread
+      end={(
+        <span className={styles.moment} data-hint={!value || undefined}>
+          {value || hintText}
+          {note && <small>{note}</small>}
+        </span>
+      )}
+    >
+      {label}
+    </Spread>
   </CardRow>
 )
 

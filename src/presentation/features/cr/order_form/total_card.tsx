@@ -1,24 +1,23 @@
-import { useNotifier, useWatch } from '@/core/state/react'
+import { useWatch } from '@/core/state/react'
 import { keyed } from '@/core/widgets/keyed'
-import { LoadFailure } from '@/core/widgets/notice/notice'
 import { Spinner } from '@/core/widgets/spinner'
 import { ServiceType } from '@/domain/service_type'
 import { Card } from '@/presentation/frame/card/card'
 
 import { OtherFee, ServiceFee } from './fee_line'
+import { LoadWarning } from './load_warning'
 import { crPlaceOrderProvider, feeDetailsProvider } from './order_form_providers'
 import styles from './total_card.module.css'
 
 /** What the order costs, line by line, as the server reckons it. */
 export function CrTotalWidget() {
-  const price = useNotifier(feeDetailsProvider)
-  const { data, state, error } = useWatch(feeDetailsProvider)
+  const { data, state } = useWatch(feeDetailsProvider)
   const serviceId = useWatch(crPlaceOrderProvider, ({ serviceInfo }) => serviceInfo?.serviceId)
   const unit = serviceId === ServiceType.accompanyMedical.id ? '次' : '天'
   const [service, ...others] = data?.details ?? []
   return (
     <Card title="费用明细">
-      {state === 'error' && <LoadFailure error={error} onRetry={() => void price.load()} />}
+      <LoadWarning of={feeDetailsProvider}>费用加载失败</LoadWarning>
       {state === 'loading' && !data && <Spinner className={styles.spinner} />}
       {state !== 'error' && (
         <div className={styles.fees} aria-busy={state === 'loading'}>

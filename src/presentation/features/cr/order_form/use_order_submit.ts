@@ -20,12 +20,16 @@ export function useOrderSubmit() {
   const page = usePage()
   const form = useNotifier(crPlaceOrderProvider)
   const { data: cities } = useWatch(servingCitiesProvider)
-  const { data: price } = useWatch(feeDetailsProvider)
+  const price = useNotifier(feeDetailsProvider)
 
   return usePress(async () => {
     while (form.state.orderId === null) {
-      const missing = missingToOrder(form.state, cities, price?.order ?? null)
-      if (missing) return form.tellMissing(missing)
+      const { data, state } = price.state
+      const missing = missingToOrder(form.state, cities, state === 'success' && data ? data.order : null)
+      if (missing) {
+        if (state === 'error') void price.load()
+        return form.tellMissing(missing)
+      }
       if (form.state.mayBeOrdered) {
         const wantsToLook = await ask(page, unanswered)
         if (wantsToLook) page.replace(routes.cr_order_my.at())

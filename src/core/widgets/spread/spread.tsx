@@ -1,0 +1,20 @@
+import type { ReactNode } from 'react'
+
+import { classNames } from '@/core/widgets/class_names'
+
+import styles from './spread.module.css'
+
+interface Props {
+  children: ReactNode
+  /** Such as the price of it. */
+  end: ReactNode
+  className?: string
+}
+
+/** Two things at the two ends of a line, and below each other where large text leaves no room for both. */
+export const Spread = ({ children, end, className }: Props) => (
+  <span className={classNames(styles.line, className)}>
+    <span className={styles.start}>{children}</span>
+    <span className={styles.end}>{end}</span>
+  </span>
+)
