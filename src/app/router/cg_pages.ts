@@ -4,4 +4,6 @@ import { lazyPage, type Pages } from './lazy_page'
 export const cgPages: Pages = {
   cg_home: lazyPage(async () => (await import('@/presentation/features/cg/home/cg_home_page')).CgHomePage),
   cg_mine: lazyPage(async () => (await import('@/presentation/features/cg/mine/cg_mine_page')).CgMinePage),
+  cg_order_detail: lazyPage(async () =>
+    (await import('@/presentation/features/cg/order/cg_order_detail_page')).CgOrderDetailPage),
 }

@@ -1,4 +1,4 @@
-import { createContext, use, useEffect, useEffectEvent, useLayoutEffect } from 'react'
+import { createContext, use, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
 
 import type { Navigator, Page, PageEvents } from './navigator'
 
@@ -32,6 +32,16 @@ export function usePageVisibility(events: PageEvents): void {
     onDidPop: () => tell('onDidPop'),
   }), [navigator, id])
   useEffect(() => tell('onResume'), [])
+}
+
+/** Runs each time the page is shown again: what was done above it may have changed what it shows. */
+export function useUncovered(read: () => void): void {
+  const page = usePage()
+  const wasCovered = useRef(false)
+  usePageVisibility({
+    onPause: () => { wasCovered.current = true },
+    onResume: () => { if (wasCovered.current && page.isOnTop) read() },
+  })
 }
 
 /** Loads something that only this page waits for, and gives the way to load it again. Leaving the page ends the load. */

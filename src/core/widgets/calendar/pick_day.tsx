@@ -10,8 +10,8 @@ import ArrowDropDown from '~icons/material-symbols/arrow-drop-down-rounded'
 import ChevronLeft from '~icons/material-symbols/chevron-left-rounded'
 import ChevronRight from '~icons/material-symbols/chevron-right-rounded'
 
-import styles from './pick_day.module.css'
 import { addMonths, daysOf, dayWithin, monthOf, weekdayOf } from './months'
+import styles from './pick_day.module.css'
 
 /** Days are texts of the form "yyyy-MM-dd". */
 interface Wanted {

@@ -1,6 +1,6 @@
-import { type ReactNode, useRef, useState } from 'react'
+import { type ReactNode, useState } from 'react'
 
-import { usePage, usePageVisibility } from '@/core/navigation/page'
+import { usePage, useUncovered } from '@/core/navigation/page'
 import type { Loaded } from '@/core/state/load_notifier'
 import { useNotifier, useScope } from '@/core/state/react'
 import { LoadFailure } from '@/core/widgets/notice/notice'
@@ -37,12 +37,7 @@ export function HomeFrame({ tab, home, onArrive, onRetry, promise, children, ...
     await onArrive()
     void checkAndShowUpdateDialog(page, scope).then(() => askForNotifications(page, scope))
   })
-  // What was done on a page above, such as booking a service, shows here as well.
-  const wasCovered = useRef(false)
-  usePageVisibility({
-    onPause: () => { wasCovered.current = true },
-    onResume: () => { if (wasCovered.current && page.isOnTop) void page.load(onArrive) },
-  })
+  useUncovered(() => void page.load(onArrive))
   const hasFailed = !home.data && home.state === 'error'
   return (
     <TabPage bar={<HomeToolbar {...toolbar} />}>

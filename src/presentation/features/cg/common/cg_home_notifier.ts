@@ -11,6 +11,9 @@ import {
 const { crOrderComplete, crOrderCancellation, crOrderAbnormalTermination } = PushMessageType
 const ends: readonly PushMessageType[] = [crOrderComplete, crOrderCancellation, crOrderAbnormalTermination]
 
+/** Whether the care receiver has ended the order. */
+export const isEndOfOrder = ({ msgType }: PushMessage) => ends.includes(PushMessageType.fromType(msgType))
+
 /** What home, market and training tab know of a caregiver: the home record, and which order is running. */
 export class CgHomeStateNotifier extends LoadNotifier<CgMainHomeResponse> {
   readonly #repository: Pick<CgMainHomeRepository, 'getCGMainHome' | 'checkOrderProgress'>
@@ -31,8 +34,8 @@ export class CgHomeStateNotifier extends LoadNotifier<CgMainHomeResponse> {
   }
 
   /** Follows the message at once; what it leaves open comes with the next check. */
-  handlePushMessage({ msgType, orderId }: PushMessage): void {
-    if (ends.includes(PushMessageType.fromType(msgType))) this.#runningOrder.endOrder(orderId)
+  handlePushMessage(message: PushMessage): void {
+    if (isEndOfOrder(message)) this.#runningOrder.endOrder(message.orderId)
   }
 }
 

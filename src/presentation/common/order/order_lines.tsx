@@ -1,0 +1,70 @@
+import { usePage } from '@/core/navigation/page'
+import { toMoneyString } from '@/core/utils/money'
+import { IconButton } from '@/core/widgets/buttons/icon_button'
+import { Labels } from '@/core/widgets/chips/chips'
+import { keyed } from '@/core/widgets/keyed'
+import { Spread } from '@/core/widgets/spread/spread'
+import type { FeeInfo, OptionInfo } from '@/data/share/order/order_records'
+import { SwitchRow } from '@/presentation/frame/card/choice_rows'
+import Info from '~icons/material-symbols/info-outline-rounded'
+
+import { DailyOptionNoteBS } from './daily_option_note_bs'
+import styles from './order_lines.module.css'
+
+interface LineProps {
+  /** With the blanks that follow it. */
+  label?: string
+  children: string | number | null | undefined
+}
+
+/** One fact of an order, such as "医院 : 鼓楼医院". */
+export const Line = ({ label, children }: LineProps) =>
+  <p className={styles.line}>{label && <span className={styles.label}>{label}</span>}{children}</p>
+
+/** Sums that were asked for, each with what it is for. The server writes some of them as negative. */
+export const FeeLines = ({ fees }: { fees: readonly FeeInfo[] }) =>
+  keyed(fees, ({ feeName }) => feeName ?? '').map(([key, { feeName, feeAmount }]) => (
+    <p key={key} className={styles.line}>
+      <Spread end={toMoneyString(Math.abs(feeAmount ?? 0), { withSymbol: true })}>{feeName}</Spread>
+    </p>
+  ))
+
+/** What the person cared for needs each day, as it was booked. */
+export function DailyOptions({ options }: { options: readonly OptionInfo[] }) {
+  const page = usePage()
+  const explain = (name: string, note: string) =>
+    void page.showSheet((sheet) => <DailyOptionNoteBS optionName={name} optionNote={note} onClose={() => sheet.close()} />)
+  return keyed(options, ({ optionName }) => optionName ?? '').map(([key, { optionName, optionNote, optionStatus }]) => (
+    <div key={key} className={styles.option}>
+      {optionName}
+      {optionNote && (
+        <IconButton aria-label={`${optionName ?? ''}说明`} onPressed={() => explain(optionName ?? '', optionNote)}><Info /></IconButton>
+      )}
+      <input type="checkbox" aria-label={optionName ?? ''} checked={optionStatus} disabled />
+    </div>
+  ))
+}
+
+interface HealthProps {
+  diseases: readonly string[] | null
+  options: readonly OptionInfo[] | null
+}
+
+/** What a caregiver should know of the person beforehand. */
+export const HealthLines = ({ diseases, options }: HealthProps) => (
+  <>
+    {diseases && diseases.length > 0 && (
+      <div className={styles.diseases}>
+        <h3 className={styles.heading}>已知疾病</h3>
+        <Labels label="已知疾病" texts={diseases} />
+      </div>
+    )}
+    {keyed(options ?? [], ({ optionName }) => optionName ?? '').map(([key, { optionName, optionStatus, extraInfos, optionNote }]) => (
+      <div key={key} className={styles.question}>
+        <SwitchRow checked={optionStatus}>{optionName}</SwitchRow>
+        {extraInfos && extraInfos.length > 0 && <Labels label={optionName ?? ''} texts={extraInfos} />}
+        {optionNote && <p className={styles.note}>{optionNote}</p>}
+      </div>
+    ))}
+  </>
+)

@@ -1,0 +1,97 @@
+import { useEffect } from 'react'
+
+import { usePage, useUncovered } from '@/core/navigation/page'
+import { useListen, useNotifier, useWatch } from '@/core/state/react'
+import { stringToDate } from '@/core/utils/date_texts'
+import { isWithinOrAfter } from '@/core/utils/date_utils'
+import { toMoneyString } from '@/core/utils/money'
+import { BaseButton } from '@/core/widgets/buttons/base_button'
+import { LoadedView } from '@/core/widgets/notice/loaded_view'
+import { Spread } from '@/core/widgets/spread/spread'
+import type { CgOrderDetailResponse } from '@/data/cg/order/cg_order_detail_records'
+import { OrderStatus } from '@/domain/order_status'
+import { orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
+import { cgOrderDetailPushProvider } from '@/presentation/common/order/push_message_providers'
+import { isEndOfOrder } from '@/presentation/features/cg/common/cg_home_notifier'
+import { CgOrderSections } from '@/presentation/features/cg/common/cg_order_sections'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
+import { type RouteArgs, routes } from '@/presentation/routes'
+import Cancelled from '~icons/material-symbols/cancel-outline-rounded'
+import Completed from '~icons/material-symbols/check-circle-outline-rounded'
+import Open from '~icons/material-symbols/pending-outline-rounded'
+
+import { cgOrderDetailProvider } from './cg_order_detail_notifier'
+import styles from './cg_order_detail_page.module.css'
+
+/** An appointment opens this long before it starts. */
+const OPENS_BEFORE_MINUTES = 120
+
+/** An order that the caregiver has taken, and the way to what comes next. */
+export function CgOrderDetailPage({ orderId }: RouteArgs<'cg_order_detail'>) {
+  const page = usePage()
+  const isOrder = Number(orderId) > 0
+  useEffect(() => {
+    if (!isOrder) page.close()
+  }, [isOrder, page])
+  return isOrder && <Detail orderId={orderId} />
+}
+
+function Detail({ orderId }: { orderId: string }) {
+  const page = usePage()
+  const detail = useNotifier(cgOrderDetailProvider)
+  const running = useNotifier(orderInProgressProvider)
+  const order = useWatch(cgOrderDetailProvider, ({ data }) => data)
+  const reread = () => void page.load(() => detail.load())
+  useUncovered(reread)
+  useListen(cgOrderDetailPushProvider, (message) => {
+    if (message === null || String(message.orderId) !== orderId || !isEndOfOrder(message)) return
+    running.endOrder(message.orderId)
+    reread()
+  })
+  return (
+    <QVScaffold title="订单详情" foot={order && goesOn(order) && <NextStep order={order} />}>
+      <LoadedView of={cgOrderDetailProvider}>
+        {(order) => <><Head order={order} /><CgOrderSections order={order} /></>}
+      </LoadedView>
+    </QVScaffold>
+  )
+}
+
+function Head({ order: { serviceName, price, orderStatus, orderStatusName } }: { order: CgOrderDetailResponse }) {
+  const Icon = orderStatus === OrderStatus.completed.id ? Completed : orderStatus === OrderStatus.cancelled.id ? Cancelled : Open
+  return (
+    <header className={styles.head}>
+      <Spread end={price !== null && <strong className={styles.price}>{toMoneyString(price, { withSymbol: true })}</strong>}>
+        <strong className={styles.service}>{serviceName}</strong>
+      </Spread>
+      <Spread end={<span className={styles.status}><Icon aria-hidden />{orderStatusName || OrderStatus.fromType(orderStatus)?.displayName}</span>}>
+        订单状态
+      </Spread>
+    </header>
+  )
+}
+
+const withNextStep: readonly (OrderStatus | null)[] = [OrderStatus.accepted, OrderStatus.inProgress, OrderStatus.completed]
+const goesOn = ({ orderStatus }: CgOrderDetailResponse) => withNextStep.includes(OrderStatus.fromType(orderStatus))
+
+function NextStep({ order: { orderId, orderStatus, orderScheduleStartTime } }: { order: CgOrderDetailResponse }) {
+  const page = usePage()
+  const order = { orderId: String(orderId) }
+  if (orderStatus === OrderStatus.completed.id) {
+    const openBill = () => void page.push(routes.cg_bill_detail.at({ ...order, orderType: 'service_order' }))
+    return <BaseButton wide onPressed={openBill}>查看账单</BaseButton>
+  }
+  const isTaken = orderStatus === OrderStatus.accepted.id
+  const start = stringToDate(orderScheduleStartTime)
+  const isDue = !start || isWithinOrAfter(start, OPENS_BEFORE_MINUTES)
+  return (
+    <>
+      <BaseButton wide onPressed={() => void page.push(routes.cg_order_progress.at(order))}>回到订单</BaseButton>
+      {isTaken && (
+        <p className={styles.hint}>
+          {isDue ? '请及时开始订单，超出时限将视为放弃订单并伴随惩罚' : '预约订单将在开始时间一小时之前开放'}
+        </p>
+      )}
+    </>
+  )
+}
