@@ -9,6 +9,7 @@ import { CardSamples } from './card_samples'
 import { DialogSamples } from './dialog_samples'
 import { FieldSamples } from './field_samples'
 import { ListSamples } from './list_samples'
+import { MapSamples } from './map_samples'
 import { OtherSamples } from './other_samples'
 import { PhotoSamples } from './photo_samples'
 import { PickerSamples } from './picker_samples'
@@ -38,6 +39,7 @@ export function KitPage() {
       <PhotoSamples />
       <SectionSamples />
       <ListSamples />
+      <MapSamples />
       <OtherSamples />
     </QVScaffold>
   )

@@ -1,0 +1,103 @@
+import { type Bounds, bounds, control, divIcon, latLngBounds, layerGroup, map, type Marker, marker, point, polyline } from 'leaflet'
+import 'leaflet/dist/leaflet.css'
+
+import type { MapCommands, SendToMap } from '@/platform/map_view'
+
+import styles from './browser_map.module.css'
+import { GroundLayer } from './ground'
+
+/** Nearer than this, a single place has nothing around it that tells where it is. */
+const NEAREST = 15
+/** Marks a point itself; all other pictures stand on theirs. */
+const HERE = 'images/map/ic_marker_location.png'
+
+const pictures = import.meta.glob<string>('./images/*.svg', { query: '?url', import: 'default', eager: true })
+
+/** The commands name the pictures of a packaged app; here they are drawn under the same names. */
+const pictureOf = (iconPath: string) => pictures[iconPath.replace('images/map/', './images/').replace('.png', '.svg')]
+
+function element(name: string, properties: object, ...content: (Node | string)[]): HTMLElement {
+  const made = Object.assign(document.createElement(name), properties)
+  made.append(...content)
+  return made
+}
+
+/** A map of its own making, which asks nobody for anything: where people are stays on the phone. */
+export function openBrowserMap(place: HTMLElement, start: { lat?: number; lng?: number; zoom: number }) {
+  place.classList.add(styles.map!)
+  const view = map(place, { attributionControl: false, zoomControl: false, minZoom: 7, maxZoom: 17 })
+  view.setView([start.lat ?? 31.23, start.lng ?? 121.47], start.zoom)
+  new GroundLayer({ updateWhenIdle: false, updateWhenZooming: false }).addTo(view)
+  control.scale({ imperial: false }).addTo(view)
+  const markers = layerGroup().addTo(view)
+  const lines = layerGroup().addTo(view)
+
+  /** Where signs crowd, the first ones with words stay, and the others shrink to a dot until there is room. */
+  const arrange = () => {
+    const signs = (markers.getLayers() as Marker[]).map((marker) => ({ marker, sign: marker.getElement()! }))
+      .filter(({ sign }) => !sign.classList.contains(styles.here!))
+    for (const { sign } of signs) sign.removeAttribute('data-small')
+    const boxes = signs.map(({ marker, sign }) => {
+      const { offsetWidth: width, offsetHeight: height } = sign
+      const foot = view.latLngToLayerPoint(marker.getLatLng())
+      return { marker, sign, box: bounds(foot.subtract([width / 2, height]), foot.add([width / 2, 0])) }
+    })
+    const taken: Bounds[] = []
+    for (const { marker, sign, box } of boxes.toSorted((a, b) => Number(!a.sign.innerText) - Number(!b.sign.innerText))) {
+      const isFree = !taken.some((other) => other.overlaps(box))
+      if (isFree) taken.push(box)
+      sign.toggleAttribute('data-small', !isFree)
+      marker.setZIndexOffset(isFree ? 1000 : 0)
+    }
+  }
+  view.on('moveend', arrange)
+  const resizing = new ResizeObserver(() => view.invalidateSize({ animate: false }))
+  resizing.observe(place)
+
+  const commands: { [Name in keyof MapCommands]: (argument: MapCommands[Name]) => void } = {
+    setCenter: ({ lat, lng, zoom }) => view.setView([lat, lng], zoom ?? view.getZoom(), { animate: false }),
+
+    fitBounds({ points, centerLat, centerLng, padding }) {
+      const around = latLngBounds([...points])
+      const middle = centerLat === null || centerLng === null ? around.getCenter() : { lat: centerLat, lng: centerLng }
+      // Mirrored in the middle, the points keep it there.
+      for (const { lat, lng } of points) around.extend([2 * middle.lat - lat, 2 * middle.lng - lng])
+      // On a small map, the places need the room more than the edges do.
+      const { x, y } = view.getSize().divideBy(4)
+      const edges = point(Math.min(padding, x / 2), Math.min(padding, y)).multiplyBy(2)
+      const zoom = view.getBoundsZoom(around, false, edges)
+      view.setView(middle, points.length > 1 ? zoom : Math.min(zoom, NEAREST), { animate: false })
+    },
+
+    addMarker({ lat, lng, title, snippet, iconPath }) {
+      const picture = element('img', { src: pictureOf(iconPath), alt: '' })
+      const icon = divIcon({
+        className: `${styles.marker} ${iconPath === HERE ? styles.here : ''}`,
+        html: element('div', { className: styles.sign }, picture, ...snippet ? [element('span', {}, snippet)] : []),
+        iconSize: undefined,
+        popupAnchor: [0, -40],
+      })
+      const words = element('div', {}, element('strong', {}, title), snippet ?? '')
+      const added = marker([lat, lng], { icon }).bindPopup(words, { closeButton: false, className: styles.popup }).addTo(markers)
+      added.getElement()!.ariaLabel = [title, snippet].filter(Boolean).join(' ')
+    },
+
+    clearMarkers: () => markers.clearLayers(),
+
+    drawPolyline({ points, color, width, isDotted }) {
+      const style = { color: `#${(color & 0xffffff).toString(16).padStart(6, '0')}`, opacity: (color >>> 24) / 255, weight: width }
+      polyline([...points], { ...style, dashArray: isDotted ? [0, width * 2] : undefined, interactive: false }).addTo(lines)
+    },
+
+    clearPolylines: () => lines.clearLayers(),
+  }
+
+  const send: SendToMap = async (name, argument) => commands[name](argument)
+  return {
+    send,
+    close() {
+      resizing.disconnect()
+      view.remove()
+    },
+  }
+}

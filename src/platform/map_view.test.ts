@@ -1,0 +1,40 @@
+// @vitest-environment happy-dom
+import { afterEach, expect, test } from 'vitest'
+
+import { openMapView } from './map_view'
+
+afterEach(() => { delete window.nativeHost })
+
+test('a native host gets each command on the line of its own view, with every argument named', async () => {
+  const calls: unknown[] = []
+  window.nativeHost = { invoke: async (...call) => calls.push(call) }
+  const place = document.createElement('div')
+  const point = { lat: 31.23, lng: 121.47 }
+  const [first, second] = [await openMapView(place, point), await openMapView(document.createElement('div'), null)]
+  const id = Number(place.dataset.mapView)
+  expect(calls).toEqual([
+    ['com.quvo.map/view', 'create', { id, lat: 31.23, lng: 121.47, zoom: 15 }],
+    ['com.quvo.map/view', 'create', { id: id + 1, zoom: 15 }],
+  ])
+
+  calls.length = 0
+  await first.controller.setCenter(point)
+  await first.controller.fitBounds([point], 80)
+  await second.controller.fitBounds([point], 100, point)
+  await first.controller.addMarker(point, '照护师', 'images/map/ic_marker_normal.png', '正在前往')
+  await second.controller.drawPolyline([point, point], 0xffba1a1a, true)
+  await second.controller.clearMarkers()
+  first.close()
+  const [one, other] = [`com.quvo.map/view_${id}`, `com.quvo.map/view_${id + 1}`]
+  expect(calls).toEqual([
+    [one, 'setCenter', { ...point, zoom: null }],
+    [one, 'fitBounds', { points: [point], centerLat: null, centerLng: null, padding: 80 }],
+    [other, 'fitBounds', { points: [point], centerLat: 31.23, centerLng: 121.47, padding: 100 }],
+    [one, 'addMarker', {
+      ...point, title: '照护师', snippet: '正在前往', iconPath: 'images/map/ic_marker_normal.png', iconData: null,
+    }],
+    [other, 'drawPolyline', { points: [point, point], color: 4290386458, width: 8, isDotted: true }],
+    [other, 'clearMarkers', undefined],
+    ['com.quvo.map/view', 'dispose', { id }],
+  ])
+})

@@ -1,0 +1,85 @@
+import { MethodChannel } from './method_channel'
+
+/** In degrees. */
+export interface MapPoint {
+  readonly lat: number
+  readonly lng: number
+}
+
+/** What a map can be told, with the arguments that travel to it. */
+export interface MapCommands {
+  setCenter: { lat: number; lng: number; zoom: number | null }
+  fitBounds: { points: readonly MapPoint[]; centerLat: number | null; centerLng: number | null; padding: number }
+  /** `iconPath` names a picture that the map has itself. */
+  addMarker: { lat: number; lng: number; title: string; snippet: string | null; iconPath: string; iconData: null }
+  clearMarkers: undefined
+  /** `color` is 0xAARRGGBB. */
+  drawPolyline: { points: readonly MapPoint[]; color: number; width: number; isDotted: boolean | null }
+  clearPolylines: undefined
+}
+
+/** Carries one command to a map, and fails when the map does. */
+export type SendToMap = <Name extends keyof MapCommands>(name: Name, argument: MapCommands[Name]) => Promise<unknown>
+
+/** Commands one map. Nothing ever comes back from it. */
+export class TencentMapController {
+  readonly #send: SendToMap
+
+  constructor(send: SendToMap) {
+    this.#send = send
+  }
+
+  async setCenter({ lat, lng }: MapPoint, zoom: number | null = null): Promise<void> {
+    await this.#send('setCenter', { lat, lng, zoom })
+  }
+
+  /** Every point comes into view, `padding` away from the edges. A `center` stays in the middle. */
+  async fitBounds(points: readonly MapPoint[], padding: number, center: MapPoint | null = null): Promise<void> {
+    await this.#send('fitBounds', { points, centerLat: center?.lat ?? null, centerLng: center?.lng ?? null, padding })
+  }
+
+  async addMarker({ lat, lng }: MapPoint, title: string, iconPath: string, snippet: string | null = null): Promise<void> {
+    await this.#send('addMarker', { lat, lng, title, snippet, iconPath, iconData: null })
+  }
+
+  async clearMarkers(): Promise<void> {
+    await this.#send('clearMarkers', undefined)
+  }
+
+  async drawPolyline(points: readonly MapPoint[], color: number, isDotted: boolean | null = null): Promise<void> {
+    await this.#send('drawPolyline', { points, color, width: 8, isDotted })
+  }
+
+  async clearPolylines(): Promise<void> {
+    await this.#send('clearPolylines', undefined)
+  }
+}
+
+export interface MapView {
+  readonly controller: TencentMapController
+  close(): void
+}
+
+const views = new MethodChannel('com.quvo.map/view')
+let lastId = 0
+
+/**
+ * Lays a map into an element of the page. A native host finds the element by its `data-map-view` and covers it with a
+ * view of its own; a browser draws the map itself, with code that comes with the first one.
+ */
+export async function openMapView(place: HTMLElement, center: MapPoint | null): Promise<MapView> {
+  const start = { ...center, zoom: 15 }
+  if (!window.nativeHost) {
+    const { openBrowserMap } = await import('./map/browser_map')
+    const { send, close } = openBrowserMap(place, start)
+    return { controller: new TencentMapController(send), close }
+  }
+  const id = ++lastId
+  place.dataset.mapView = String(id)
+  await views.invoke('create', { id, ...start })
+  const channel = new MethodChannel(`com.quvo.map/view_${id}`)
+  return {
+    controller: new TencentMapController((name, argument) => channel.invoke(name, argument)),
+    close: () => void views.invoke('dispose', { id }),
+  }
+}

@@ -1,0 +1,24 @@
+import { useEffect, useRef } from 'react'
+
+import { MapPainter, type MapPicture } from './map_painter'
+import { NativeTencentMap } from './native_tencent_map'
+
+interface Props extends MapPicture {
+  className?: string
+}
+
+/** A map of what it is given: markers, lines, and what to look at. A change draws it anew. */
+export function LiveMap({ className, ...picture }: Props) {
+  const painter = useRef<MapPainter>(null)
+  useEffect(() => void painter.current?.paint(picture))
+  return (
+    <NativeTencentMap
+      className={className}
+      center={picture.center ?? picture.markers[0]}
+      onCreated={(map) => {
+        painter.current = new MapPainter(map)
+        void painter.current.paint(picture)
+      }}
+    />
+  )
+}
