@@ -1,4 +1,4 @@
-import { type Bounds, bounds, control, divIcon, latLngBounds, layerGroup, map, type Marker, marker, point, polyline } from 'leaflet'
+import { type Bounds, bounds, control, divIcon, latLngBounds, type LatLngTuple, layerGroup, map, type Marker, marker, point, polyline } from 'leaflet'
 import 'leaflet/dist/leaflet.css'
 
 import type { MapCommands, SendToMap } from '@/platform/map_view'
@@ -8,6 +8,8 @@ import { GroundLayer } from './ground'
 
 /** Nearer than this, a single place has nothing around it that tells where it is. */
 const NEAREST = 15
+/** Where a map opens that has been told no place. */
+const COUNTRY: LatLngTuple = [32, 116]
 /** Marks a point itself; all other pictures stand on theirs. */
 const HERE = 'images/map/ic_marker_location.png'
 
@@ -26,7 +28,8 @@ function element(name: string, properties: object, ...content: (Node | string)[]
 export function openBrowserMap(place: HTMLElement, start: { lat?: number; lng?: number; zoom: number }) {
   place.classList.add(styles.map!)
   const view = map(place, { attributionControl: false, zoomControl: false, minZoom: 7, maxZoom: 17 })
-  view.setView([start.lat ?? 31.23, start.lng ?? 121.47], start.zoom)
+  if (start.lat && start.lng) view.setView([start.lat, start.lng], start.zoom)
+  else view.setView(COUNTRY, view.getMinZoom())
   new GroundLayer({ updateWhenIdle: false, updateWhenZooming: false }).addTo(view)
   control.scale({ imperial: false }).addTo(view)
   const markers = layerGroup().addTo(view)
@@ -51,22 +54,36 @@ export function openBrowserMap(place: HTMLElement, start: { lat?: number; lng?: 
     }
   }
   view.on('moveend', arrange)
-  const resizing = new ResizeObserver(() => view.invalidateSize({ animate: false }))
+
+  /** What is to be seen. It stays in sight when the map gets another size, until somebody moves the map. */
+  let look = () => {}
+  const lookAt = (next: () => void) => {
+    look = next
+    look()
+  }
+  for (const move of ['pointerdown', 'wheel']) place.addEventListener(move, () => { look = () => {} }, { passive: true })
+  const resizing = new ResizeObserver(() => {
+    view.invalidateSize({ animate: false })
+    look()
+  })
   resizing.observe(place)
 
   const commands: { [Name in keyof MapCommands]: (argument: MapCommands[Name]) => void } = {
-    setCenter: ({ lat, lng, zoom }) => view.setView([lat, lng], zoom ?? view.getZoom(), { animate: false }),
+    setCenter: ({ lat, lng, zoom }) =>
+      lookAt(() => view.setView([lat, lng], zoom ?? view.getZoom(), { animate: false })),
 
     fitBounds({ points, centerLat, centerLng, padding }) {
       const around = latLngBounds([...points])
       const middle = centerLat === null || centerLng === null ? around.getCenter() : { lat: centerLat, lng: centerLng }
       // Mirrored in the middle, the points keep it there.
       for (const { lat, lng } of points) around.extend([2 * middle.lat - lat, 2 * middle.lng - lng])
-      // On a small map, the places need the room more than the edges do.
-      const { x, y } = view.getSize().divideBy(4)
-      const edges = point(Math.min(padding, x / 2), Math.min(padding, y)).multiplyBy(2)
-      const zoom = view.getBoundsZoom(around, false, edges)
-      view.setView(middle, points.length > 1 ? zoom : Math.min(zoom, NEAREST), { animate: false })
+      lookAt(() => {
+        // On a small map, the places need the room more than the edges do.
+        const { x, y } = view.getSize().divideBy(4)
+        const edges = point(Math.min(padding, x / 2), Math.min(padding, y)).multiplyBy(2)
+        const zoom = view.getBoundsZoom(around, false, edges)
+        view.setView(middle, points.length > 1 ? zoom : Math.min(zoom, NEAREST), { animate: false })
+      })
     },
 
     addMarker({ lat, lng, title, snippet, iconPath }) {

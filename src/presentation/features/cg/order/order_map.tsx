@@ -1,0 +1,39 @@
+import type { ReactNode } from 'react'
+
+import { toDecimalString } from '@/core/utils/money'
+import type { CgNearbyOrderResponse } from '@/data/cg/order/nearby_order_records'
+import { OrderType } from '@/domain/order_type'
+import { LiveMap } from '@/presentation/common/map/live_map'
+import { type MapMarker, mapPoint } from '@/presentation/common/map/map_painter'
+
+import type { Position } from './find_position'
+import styles from './order_map.module.css'
+
+interface Props {
+  /** Those of the chosen tab. */
+  orders: readonly CgNearbyOrderResponse[]
+  /** Where the caregiver is, as far as anybody knows. */
+  position: Position | null
+  /** The panel below the map. What it shows above its rounded top floats over the map. */
+  children: ReactNode
+}
+
+function markerOf({ orderType, serviceName, price, crLatitude, crLongitude }: CgNearbyOrderResponse): MapMarker[] {
+  const place = mapPoint(crLatitude, crLongitude)
+  if (!place) return []
+  const type = OrderType.fromType(orderType)
+  const icon = type === OrderType.superUrgent ? 'super_urgent' : type === OrderType.urgent ? 'urgent' : 'normal'
+  return [{ ...place, icon, title: serviceName, snippet: toDecimalString(price) }]
+}
+
+/** The orders around a caregiver, with their prices. */
+export function OrderMap({ orders, position, children }: Props) {
+  const here = position && mapPoint(position.latitude, position.longitude)
+  const self: MapMarker[] = here ? [{ ...here, icon: 'location', title: '我的位置' }] : []
+  return (
+    <div className={styles.market}>
+      <LiveMap className={styles.map} markers={[...self, ...orders.flatMap(markerOf)]} center={here} padding={100} />
+      <div className={styles.panel}>{children}</div>
+    </div>
+  )
+}
