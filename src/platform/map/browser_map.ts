@@ -46,7 +46,7 @@ export function openBrowserMap(place: HTMLElement, start: { lat?: number; lng?: 
       return { marker, sign, box: bounds(foot.subtract([width / 2, height]), foot.add([width / 2, 0])) }
     })
     const taken: Bounds[] = []
-    for (const { marker, sign, box } of boxes.toSorted((a, b) => Number(!a.sign.innerText) - Number(!b.sign.innerText))) {
+    for (const { marker, sign, box } of boxes.toSorted((a, b) => Number(!a.sign.textContent) - Number(!b.sign.textContent))) {
       const isFree = !taken.some((other) => other.overlaps(box))
       if (isFree) taken.push(box)
       sign.toggleAttribute('data-small', !isFree)
