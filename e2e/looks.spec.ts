@@ -1,0 +1,114 @@
+import { AxeBuilder } from '@axe-core/playwright'
+import type { Locator } from '@playwright/test'
+
+import { expect, type Platform, test } from './app'
+
+interface Sight {
+  at: string
+  shows: string
+  /** Before it opens. */
+  given?: (platform: Platform) => Promise<unknown>
+  /** What the person does there, for a state that comes later. */
+  after?: (front: Locator) => Promise<unknown>
+}
+
+const press = (name: string) => (front: Locator) => front.getByRole('button', { name }).first().click()
+const fill = (label: string, text: string) => (front: Locator) => front.getByLabel(label).first().fill(text)
+const refusing = (path: string) => (platform: Platform) => platform.next({ path, refuse: '系统维护中' })
+
+/** Every page joins here, with a line for each state that looks different. */
+const sights: Record<'guest' | 'cr' | 'cg', readonly Sight[]> = {
+  guest: [
+    { at: '/guest/home', shows: '陪诊就医' },
+    { at: '/guest/service', shows: '喘息服务' },
+    { at: '/guest/service', shows: '系统维护中', given: refusing('/api/v1/services') },
+    { at: '/guest/mine', shows: '点我登录' },
+    { at: '/guest/service/detail?service_id=1', shows: '适用人群' },
+    { at: '/guest/agreements', shows: '个人信息处理规则' },
+    { at: '/guest/about_us', shows: '愿景' },
+    { at: '/guest/contact_us', shows: '欢迎留言反馈' },
+    { at: '/share/common_setting', shows: 'v1.0.0' },
+    { at: '/login/account', shows: '我是照护师' },
+    { at: '/login/main', shows: '密码登录' },
+    { at: '/login/code?phone=13900000000', shows: '没有收到验证码' },
+    { at: '/login/pwd', shows: '欢迎回来' },
+    { at: '/signup/phone', shows: '请先选择身份', after: press('微信') },
+    { at: '/signup/pwd', shows: '密码', after: fill('请输入密码', '1') },
+  ],
+  cr: [
+    { at: '/cr/home', shows: '最近订单' },
+    { at: '/cr/home', shows: '立即呼叫120', after: press('紧急呼叫') },
+    { at: '/cr/service', shows: '喘息服务' },
+    { at: '/cr/mine', shows: '我的健康' },
+    { at: '/cr/mine', shows: '照顾师登录', after: press('切换用户') },
+    { at: '/cr/mine', shows: '确定退出登录？', after: press('退出登录') },
+    { at: '/cr/mine/notification', shows: '欢迎来到晴禾康居' },
+    { at: '/cr/signup/info', shows: '姓名不能为空', after: fill('姓名', ' ') },
+    { at: '/cr/signup/info', shows: '女', after: press('性别') },
+    { at: '/cr/signup/info', shows: '请选择省份', after: press('所在地区') },
+    { at: '/cr/signup/serving/city', shows: '北京市' },
+    { at: '/cr/signup/agreement', shows: '阅读用户条款' },
+    { at: '/cr/signup/success', shows: '恭喜' },
+  ],
+  cg: [
+    { at: '/cg/home', shows: '已接订单' },
+    { at: '/cg/mine', shows: '我的等级' },
+    { at: '/cg/mine/notification', shows: '消息盒子' },
+  ],
+}
+
+/** Words and signs that stick out of the screen, or of something that hides what does, unless a person can scroll there. */
+const cutOff = (front: Locator) => front.evaluate((root) => {
+  const found = new Set<string>()
+  const walker = document.createTreeWalker(root)
+  while (walker.nextNode()) {
+    const node = walker.currentNode
+    const parent = node.parentElement!
+    const isSeen = node instanceof SVGSVGElement || (node instanceof Text && node.data.trim() !== '')
+    if (!isSeen || !parent.checkVisibility({ opacityProperty: true, visibilityProperty: true })) continue
+    const range = document.createRange()
+    range.selectNode(node)
+    const { left, right } = range.getBoundingClientRect()
+    for (let box: Element | null = parent; box; box = box.parentElement) {
+      const { overflowX, textOverflow } = getComputedStyle(box)
+      if (textOverflow === 'ellipsis' || overflowX === 'auto' || overflowX === 'scroll') break
+      const edges = box.getBoundingClientRect()
+      if (overflowX !== 'visible' && (left < edges.left - 1 || right > edges.right + 1)) {
+        found.add(node.textContent?.trim() || parent.outerHTML)
+      }
+    }
+  }
+  return [...found]
+})
+
+for (const role of ['guest', 'cr', 'cg'] as const) {
+  test(`everybody can read and press what a ${role} sees, also with large text`, async ({ page: guest, phone, platform }) => {
+    test.setTimeout(20_000 + 10_000 * sights[role].length)
+    const front = role === 'guest' ? guest.locator('[data-place=top]') : await phone(role)
+    const page = front.page()
+    await page.emulateMedia({ reducedMotion: 'reduce' })
+    await page.clock.install()
+
+    for (const { at, shows, given, after } of sights[role]) {
+      await test.step(`${at} ${shows}`, async () => {
+        await given?.(platform)
+        await page.setViewportSize({ width: 390, height: 844 })
+        await page.goto(at)
+        await expect(async () => {
+          await page.clock.fastForward(2000) // for which the start page waits
+          await expect(front.locator('[data-page]:not([data-page=splash])')).toBeVisible({ timeout: 500 })
+        }).toPass()
+        await after?.(front)
+        await expect(page.getByText(shows).filter({ visible: true }).last()).toBeVisible()
+
+        const { violations } = await new AxeBuilder({ page }).setLegacyMode()
+          .withTags(['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa']).analyze()
+        expect.soft(violations.flatMap(({ id, nodes }) => nodes.map(({ html, any }) => [id, html, any[0]?.message]))).toEqual([])
+
+        await page.setViewportSize({ width: 360, height: 780 })
+        await page.addStyleTag({ content: ':root { text-size-adjust: 200% !important }' })
+        expect.soft(await cutOff(front)).toEqual([])
+      })
+    }
+  })
+}
