@@ -1,6 +1,6 @@
 import type { Locator } from '@playwright/test'
 
-import { expect, pressBack, setDevice, test } from './app'
+import { expect, expectPage, pressBack, setDevice, test } from './app'
 
 const next = (front: Locator) => front.getByRole('button', { name: '继续' })
 
@@ -128,4 +128,6 @@ test('every failure on the way says so, and the same button tries again', async 
   await expect(front.getByRole('heading', { name: '阅读用户条款' })).toBeVisible()
   await next(front).click()
   await expect(front.getByText('恭喜!')).toBeVisible()
+  await pressBack(page)
+  await expectPage(front, 'cr_home')
 })

@@ -18,7 +18,10 @@ test('a guest reads an agreement and comes back', async ({ page, front, platform
   await expect(page.getByText('加载失败：系统维护中')).toBeVisible()
   await front.getByRole('button', { name: '重新加载' }).click()
   await front.getByRole('button', { name: '个人信息处理规则' }).click()
-  await expect(page.frameLocator('iframe').getByText('照护离不开信任')).toBeVisible()
+  const agreement = page.frameLocator('iframe')
+  await expect(agreement.getByText('照护离不开信任')).toBeVisible()
+  for (const link of [0, 1, 2]) await agreement.getByRole('link').nth(link).tap()
+  await page.waitForTimeout(500) // nobody reads faster
   await pressBack(page)
   await expect(front.getByRole('button', { name: '会员服务使用条款' })).toBeVisible()
   await front.getByRole('button', { name: '返回' }).click()

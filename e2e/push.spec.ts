@@ -22,4 +22,12 @@ test('the phone tells of each step of an order, and the pages follow', async ({ 
   await page.getByRole('button', { name: '照护师前往用户家已抵达' }).click()
   await pressBack(page)
   await expectPage(front, 'cr_home')
+
+  await front.getByRole('button', { name: '我的', exact: true }).click()
+  await front.getByRole('button', { name: '退出登录' }).click()
+  await front.getByRole('button', { name: '确定' }).click()
+  await expectPage(front, 'guest_home')
+  await platform.push(careReceiver.uuid, { msg_type: 'cg_arrived_home', order_id: 12 })
+  await page.waitForTimeout(1000) // as long as it would take to show
+  await expect(page.getByRole('button', { name: '照护师前往用户家已抵达' })).toHaveCount(0)
 })

@@ -80,6 +80,15 @@ test('a guest compares services and finds everything as it was', async ({ page, 
   await page.waitForTimeout(200) // nobody presses faster
   await pressBack(page)
   await expectPage(front, 'guest_home')
+
+  await service.getByRole('button', { name: '查看详情' }).tap()
+  await front.getByRole('button', { name: '下单' }).tap()
+  await expectPage(front, 'login_account')
+  const busy = page.evaluate(() => {
+    for (const end = performance.now() + 1000; performance.now() < end;);
+  })
+  await Promise.all([busy, pressBack(page), pressBack(page)])
+  await expectPage(front, 'guest_home')
 })
 
 test('a catalogue that failed to load can be asked for again', async ({ page, front, platform }) => {

@@ -16,9 +16,11 @@ export const articlePage = ({ title, opening, sections }: Article) => new Respon
   h1 { margin: 0 0 16px; font-size: 24px; line-height: 1.4; text-align: start; text-wrap: balance }
   h2 { margin: 32px 0 8px; font-size: 18px; line-height: 1.5 }
   p { margin: 0 }
+  li { padding: 10px 0 }
 </style>
 <h1>${title}</h1>
 <p>${opening}</p>
-${sections.map(([heading, text]) => `<h2>${heading}</h2>\n<p>${text}</p>`).join('\n')}
+<ol>${sections.map(([heading], index) => `<li><a href="#${index}">${heading}</a>`).join('')}</ol>
+${sections.map(([heading, text], index) => `<h2 id="${index}">${heading}</h2>\n<p>${text}</p>`).join('\n')}
 </html>
 `, { headers: { 'Content-Type': 'text/html; charset=utf-8' } })

@@ -3,6 +3,7 @@ import { createRoot } from 'react-dom/client'
 import { App } from '@/app/app'
 import { routerProvider, wantedLocationProvider } from '@/app/router/app_router'
 import { prepareLastHome } from '@/app/router/last_home'
+import { admitLink } from '@/app/router/route_guard'
 import { observeRoutes } from '@/app/router/route_observer'
 import { startAfterConsent } from '@/app/services/consent_services'
 import { initDeepLinks } from '@/app/services/deep_link_service'
@@ -22,7 +23,7 @@ function bootstrap(): void {
 
   const scope = new Scope((error) => QLogger.e(`监听出错: ${error}`))
   startAfterConsent(scope)
-  scope.set(wantedLocationProvider, takeInitialLocation())
+  scope.set(wantedLocationProvider, admitLink(takeInitialLocation()))
 
   const navigator = scope.read(routerProvider)
   observeRoutes(navigator, scope)

@@ -23,6 +23,7 @@ export interface Delivery {
 /** Brings messages to this device over one open line to the sandbox. */
 export class JPushService {
   #tellRegistrationID: (id: string) => void = () => {}
+  #isReceiving = false
   readonly #registrationID = new Promise<string>((resolve) => { this.#tellRegistrationID = resolve })
 
   /** Runs after consent only. */
@@ -30,7 +31,12 @@ export class JPushService {
     const id = crypto.randomUUID()
     const line = new EventSource(`/sandbox/push/${id}`)
     line.addEventListener('open', () => this.#tellRegistrationID(id))
-    line.addEventListener('message', ({ data }) => void deliver(JSON.parse(data), listener))
+    line.addEventListener('message', ({ data }) => void (this.#isReceiving && deliver(JSON.parse(data), listener)))
+  }
+
+  /** Whether messages get through. They name people and places, so none may while nobody is signed in. */
+  receive(isWanted: boolean): void {
+    this.#isReceiving = isWanted
   }
 
   /** By what a server finds this device. The answer may take long: it comes once messages can. */

@@ -5,67 +5,104 @@ interface BackButton {
   hasWork(): boolean
 }
 
-const ABOVE = 'above'
+/** The browser keeps fifty entries, frames included. */
+const MOST_STEPS = 20
 
-/** The steps of now are not a person's. */
-let isTidying = false
+/** Where the app stands in the browser's history: `at` steps above its start, of `highest` that are there. */
+let at = 0
+let highest = 0
+/** The history's length that is accounted for. What comes on top of it, a frame has added. */
+let known = 0
+
+const stepNow = () => Number(history.state ?? 0)
+const entryAt = (step: number) => {
+  const { currentEntry } = navigation
+  return navigation.entries()[(currentEntry?.index ?? 0) - stepNow() + step]
+}
+
+function addStep(): void {
+  history.pushState(++at, '')
+  highest = at
+  known = history.length
+}
+
+/** Answers whether it got there. */
+async function moveTo(step: number): Promise<boolean> {
+  const entry = entryAt(step)
+  if (!entry) return false
+  return navigation.traverseTo(entry.key).finished!.then(() => true, () => false)
+}
+
+/** A press on the way stops it; then it begins again. */
+async function climb(tries = 5): Promise<void> {
+  if (tries && at < highest && !await moveTo(highest)) await climb(tries - 1)
+}
 
 /**
- * The system's back button. A browser only tells of it by a step in the history, so one entry is kept above the start
- * as long as back has something to do: a press steps down to the start, the app acts, and steps up again.
+ * The system's back button. A browser only tells of it by a step down in the history, so as long as back has something
+ * to do, every tap adds a step: however busy the phone is, presses that follow each other each find one. Down at the
+ * start with work left, the app steps up again.
  *
- * The real button passes over entries that a page added without a tap since it arrived. So the entry above is added
- * during a tap only, and stepping up again uses the one that is there instead of adding another.
+ * The real button passes over entries that a page added without a tap since it arrived. So a tap adds one at most, and
+ * stepping up uses those that are there.
  */
 export function followSystemBack({ press, hasWork }: BackButton): { update(): void } {
-  let above = history.state === ABOVE
-  let leaving = false
+  at = highest = stepNow()
+  known = history.length
+  let hasTapAdded = false
+  let isLeaving = false
 
   const update = () => {
-    if (above || !hasWork() || !navigator.userActivation.isActive) return
-    history.pushState(ABOVE, '')
-    above = true
+    const canAdd = !hasTapAdded && at < MOST_STEPS && !isLeaving
+    if (!canAdd || !hasWork() || !navigator.userActivation.isActive) return
+    hasTapAdded = true
+    addStep()
   }
 
-  addEventListener('popstate', ({ state }) => {
-    if (isTidying) return
-    if (state === ABOVE || leaving) {
-      above = state === ABOVE
-      return
-    }
-    // The entry above counts as there while the app acts: one that `update` added now would be passed over.
-    if (press()) {
-      history.forward()
-      return
-    }
-    above = false
-    leaving = true
+  const leave = async () => {
+    isLeaving = true
+    if (at > 0) await moveTo(0)
     history.back()
     // With nothing before the app, the browser stays here.
-    setTimeout(() => { leaving = false }, 300)
+    setTimeout(() => {
+      isLeaving = false
+      at = highest = stepNow()
+    }, 300)
+  }
+
+  addEventListener('popstate', () => {
+    if (isLeaving) return
+    const presses = at - stepNow()
+    at = stepNow()
+    for (let done = 0; done < presses; done++) if (!press()) return void leave()
+    if (at === 0 && hasWork()) void climb()
   })
-  // What opened without a tap gets its entry with the next one.
-  addEventListener('pointerup', update, { capture: true })
-  addEventListener('keydown', update, { capture: true })
+  // What opened without a tap gets its step with the next one.
+  const tap = (event: Event) => {
+    if (event instanceof PointerEvent && event.button) return // a mouse has a back button too
+    hasTapAdded = false
+    update()
+  }
+  addEventListener('pointerup', tap, { capture: true })
+  addEventListener('keydown', tap, { capture: true })
   return { update }
 }
 
 /**
- * Links followed in a frame leave entries in the history, and once the frame is gone each of them would swallow a press
- * of the button. A step down to the start and up again ends below them.
+ * Links followed in a frame add to the history too, and a press would undo them one by one. A step of our own above them
+ * makes the next press ours. Ends when the frame is gone, below everything that it left behind.
  */
-export async function leaveFrameHistory(): Promise<void> {
-  const { currentEntry } = navigation
-  const start = currentEntry && navigation.entries()[currentEntry.index - 1]
-  if (!start || isTidying) return
-  isTidying = true
-  try {
-    for (const { key } of [start, currentEntry]) {
-      const arrived = new Promise((resolve) => addEventListener('popstate', resolve, { once: true }))
-      await navigation.traverseTo(key).finished
-      await arrived
-    }
-  } finally {
-    isTidying = false
+export function followFrameHistory(): () => void {
+  const before = highest
+  const look = () => {
+    if (history.length > known && navigator.userActivation.isActive) addStep()
+  }
+  const timer = setInterval(look, 200)
+  return () => {
+    clearInterval(timer)
+    look()
+    if (highest === before) return
+    at = highest = before
+    void moveTo(before)
   }
 }

@@ -6,7 +6,7 @@ import { routes } from '@/presentation/routes'
 import { authProvider } from '@/session/auth_provider'
 import { isSamePerson } from '@/session/user_entity'
 
-import { redirectLogic } from './route_guard'
+import { isForOthers, redirectLogic } from './route_guard'
 
 const START = routes.splash.at()
 const MOST_REDIRECTS = 5
@@ -22,11 +22,12 @@ export const routerProvider = provider((ref) => {
   const match = matcher(routes)
 
   const redirect = (location: string): string | null => {
-    const next = redirectLogic(ref.scope.read(authProvider), location)
+    const account = ref.scope.read(authProvider)
+    const next = redirectLogic(account, location)
     const wanted = ref.scope.read(wantedLocationProvider)
     if (location !== START || !next || !wanted) return next
     ref.scope.set(wantedLocationProvider, null)
-    return wanted
+    return isForOthers(account.user.role, wanted) ? next : wanted
   }
 
   const resolve = (wanted: string): Target => {

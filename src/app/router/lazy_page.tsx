@@ -7,7 +7,7 @@ export interface LazyPage<Args = object> {
   readonly Page: ComponentType<Args>
   /** Fetches the code ahead of time. */
   readonly load: () => Promise<unknown>
-  /** After a failure, the next drawing asks the server again. */
+  /** After a failure, the next drawing asks for the code again. */
   readonly forgetFailure: () => void
 }
 
@@ -16,11 +16,12 @@ export type Pages = { readonly [Name in RouteName]?: LazyPage<RouteArgs<Name>> }
 
 export function lazyPage<Args extends object>(fetchPage: () => Promise<ComponentType<Args>>): LazyPage<Args> {
   let loading: Promise<ComponentType<Args>> | null = null
+  let hasFailed = false
   const load = () => {
     if (loading) return loading
     const started = fetchPage()
     // React takes the value of a promise that says so without waiting for it.
-    started.then((value) => Object.assign(started, { status: 'fulfilled', value }), () => {})
+    started.then((value) => Object.assign(started, { status: 'fulfilled', value }), () => { hasFailed = true })
     return (loading = started)
   }
   function Page(args: Args) {
@@ -28,5 +29,9 @@ export function lazyPage<Args extends object>(fetchPage: () => Promise<Component
     const Loaded = use(load())
     return <Loaded {...args} />
   }
-  return { Page, load, forgetFailure: () => { loading = null } }
+  const forgetFailure = () => {
+    if (hasFailed) loading = null
+    hasFailed = false
+  }
+  return { Page, load, forgetFailure }
 }

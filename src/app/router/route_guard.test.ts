@@ -1,9 +1,9 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 
 import type { UserRole } from '@/domain/user_role'
 import { guestUser } from '@/session/user_entity'
 
-import { redirectLogic } from './route_guard'
+import { admitLink, redirectLogic } from './route_guard'
 
 const account = (registerStatus: boolean, role: UserRole, changes: object = {}) => ({
   initializing: false, showAgreementDialog: false, isAgreementAccepted: true, awaited: null, ...changes,
@@ -38,4 +38,20 @@ it.each<[string, Partial<Record<keyof typeof accounts, string | null>>]>([
 ])('%s', (location, expected) => {
   const found = Object.keys(expected).map((name) => [name, redirectLogic(accounts[name as keyof typeof accounts], location)])
   expect(Object.fromEntries(found)).toEqual(expected)
+})
+
+it.each([
+  ['/webview?url=https://app.test/terms/1&title=条款', true],
+  ['/webview?url=https://cr.test/terms/1', true],
+  ['/webview?url=https://app.test.evil.example/&title=安全登录', false],
+  ['/webview/?url=https://app.test@evil.example/', false],
+  ['/webview?url=evil', false],
+  ['/login/code?phone=13800000001', true],
+  ['/login/code?phone=立即拨打 400', false],
+  ['/cr/order/detail?order_id=7', true],
+  ['/nowhere', true],
+])('a link from outside opens %s: %s', (location, isAdmitted) => {
+  vi.stubGlobal('location', new URL('https://app.test/'))
+  vi.stubEnv('VITE_CR_BASE_URL', 'https://cr.test')
+  expect(admitLink(location)).toBe(isAdmitted ? location : null)
 })

@@ -1,3 +1,7 @@
+import { matcher } from '@/core/navigation/route'
+import { ApiConfig } from '@/core/network/api_config'
+import type { UserRole } from '@/domain/user_role'
+import { routes } from '@/presentation/routes'
 import type { AuthState } from '@/session/auth_notifier'
 
 type Account = Pick<AuthState, 'initializing' | 'showAgreementDialog' | 'isAgreementAccepted' | 'user' | 'awaited'>
@@ -5,6 +9,24 @@ type Account = Pick<AuthState, 'initializing' | 'showAgreementDialog' | 'isAgree
 /** Whether somebody whose session has expired has to sign in before they go on, be it with their registration. */
 const needsPerson = (location: string) => location.startsWith('/cr/') || location.startsWith('/cg/')
 const needsAccount = (location: string) => needsPerson(location) && !/^\/c[rg]\/signup\//.test(location)
+
+/** The pages of one role are nothing for people who are signed in with the other. */
+export const isForOthers = (role: UserRole, location: string): boolean =>
+  role !== 'guest' && location.startsWith(role === 'cr' ? '/cg/' : '/cr/')
+
+const match = matcher(routes)
+
+/**
+ * What a link from outside opens. Anybody can write one: it neither shows a foreign site under the app's own title, nor
+ * other words than a number where a phone is named.
+ */
+export function admitLink(location: string | null): string | null {
+  const { url, phone } = (location && match(location)?.args || {}) as { url?: string; phone?: string }
+  const isForeign = url && !ownHosts().includes(URL.canParse(url) ? new URL(url).host : '')
+  return isForeign || (phone && !/^\d{11}$/.test(phone)) ? null : location
+}
+
+const ownHosts = () => [location.href, ApiConfig.cgBaseUrl, ApiConfig.crBaseUrl].map((address) => new URL(address).host)
 
 /** Where a person is sent who wants this location, or `null` when it may open. */
 export function redirectLogic(

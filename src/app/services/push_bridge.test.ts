@@ -7,6 +7,8 @@ import { Scope } from '@/core/state/scope'
 import type { PushListener } from '@/platform/push'
 import * as slots from '@/presentation/common/order/push_message_providers'
 import { routes } from '@/presentation/routes'
+import { authProvider } from '@/session/auth_provider'
+import { guestUser } from '@/session/user_entity'
 
 import { pushListener } from './push_bridge'
 
@@ -90,6 +92,13 @@ it.each<[string, object, string[], string[]]>([
   const { push, open } = appWith(...before)
   push.notificationOpened(within(payload))
   expect(open()).toEqual(after)
+})
+
+it('leads nobody to the pages of the other role', () => {
+  const { push, open, scope } = appWith('/cr/home')
+  scope.read(authProvider.notifier)['update']({ user: { ...guestUser, role: 'cr' } })
+  push.notificationOpened(within(paid))
+  expect(open()).toEqual(['/cr/home'])
 })
 
 it('an enlarged picture does not hide whose page it lies on', () => {

@@ -1,4 +1,5 @@
 import { routerProvider } from '@/app/router/app_router'
+import { isForOthers } from '@/app/router/route_guard'
 import type { Navigator } from '@/core/navigation/navigator'
 import { shownTarget } from '@/core/navigation/stack'
 import { nameOf, QLogger } from '@/core/services/q_logger'
@@ -9,6 +10,7 @@ import { PushMessage } from '@/data/share/push/push_records'
 import { PushMessageType } from '@/domain/push_message_type'
 import type { PushListener } from '@/platform/push'
 import { routes } from '@/presentation/routes'
+import { userRoleProvider } from '@/session/auth_provider'
 
 import { pushMessageRoutingMatrix, type PushMessageRouteInfo } from './push_message_routing'
 
@@ -25,7 +27,7 @@ export function pushListener(scope: Reader, navigator: Navigator): PushListener 
       const message = PushMessage.read(payload)
       const { routeName, providers } = pushMessageRoutingMatrix[PushMessageType.fromType(message.msgType).name]
       for (const provider of providers) scope.set(provider, message)
-      if (opened && routeName && message.orderId) openOrder(navigator, routeName, String(message.orderId))
+      if (opened && routeName && message.orderId) openOrder(scope, navigator, routeName, String(message.orderId))
     } catch (error) {
       QLogger.e(`Failed to handle push message: ${nameOf(error)}`)
     }
@@ -48,9 +50,13 @@ function payloadIn(extras: Record<string, unknown> | null): unknown {
 }
 
 /** Opens nothing for who is there already; for a caregiver, the same page with another order counts as there. */
-function openOrder(navigator: Navigator, name: NonNullable<PushMessageRouteInfo['routeName']>, orderId: string): void {
+function openOrder(
+  scope: Reader, navigator: Navigator, name: NonNullable<PushMessageRouteInfo['routeName']>, orderId: string,
+): void {
+  const location = routes[name].at({ orderId })
+  if (isForOthers(scope.read(userRoleProvider), location)) return
   const shown = shownTarget(navigator.stack)
   if (shown?.name === name && (name.startsWith('cg_') || same(shown.args, { orderId }))) return
   QLogger.i(`[JPush] Navigating to ${name} for message.`)
-  void navigator.push(routes[name].at({ orderId }))
+  void navigator.push(location)
 }

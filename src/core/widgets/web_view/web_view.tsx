@@ -1,8 +1,8 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useState } from 'react'
 
 import { classNames } from '@/core/widgets/class_names'
 import { Spinner } from '@/core/widgets/spinner'
-import { leaveFrameHistory } from '@/platform/system_back'
+import { followFrameHistory } from '@/platform/system_back'
 
 import styles from './web_view.module.css'
 
@@ -21,14 +21,7 @@ interface Props {
 /** Shows a page from outside. Its scripts run, but without our origin they reach nothing of ours. */
 export function WebView({ address, title, className }: Props) {
   const [isLoading, setIsLoading] = useState(true)
-  const pages = useRef(0)
-  useEffect(() => () => {
-    if (pages.current > 1) void leaveFrameHistory()
-  }, [])
-  const arrive = () => {
-    pages.current++
-    setIsLoading(false)
-  }
+  useEffect(followFrameHistory, [])
   return (
     <div className={classNames(styles.view, className)}>
       <iframe
@@ -37,7 +30,7 @@ export function WebView({ address, title, className }: Props) {
         title={title}
         sandbox="allow-scripts allow-forms allow-popups"
         referrerPolicy="no-referrer"
-        onLoad={arrive}
+        onLoad={() => setIsLoading(false)}
       />
       {isLoading && <Spinner label="加载中" className={styles.spinner} />}
     </div>

@@ -17,20 +17,25 @@ function notifierWith(answers: object[], getRegistrationID = async () => 'device
   const rawRequest = vi.fn<ApiClient['rawRequest']>(async () =>
     ({ statusCode: 200, statusMessage: 'OK', data: answers.shift() ?? { code: 200 } }))
   const repository = new PushRepository(new RequestWrapper(new ApiService({ rawRequest })))
-  return { notifier: new PushNotifier(repository, { getRegistrationID }, sender), rawRequest }
+  const receive = vi.fn()
+  return { notifier: new PushNotifier(repository, { getRegistrationID, receive }, sender), rawRequest, receive }
 }
 
 it('registers the device at each arrival until the server has accepted it', async () => {
   const getRegistrationID = vi.fn(async () => 'device').mockRejectedValueOnce(new Error('not yet'))
-  const { notifier, rawRequest } = notifierWith([refused('设备注册失败')], getRegistrationID)
+  const { notifier, rawRequest, receive } = notifierWith([refused('设备注册失败')], getRegistrationID)
   await notifier.registerDevice()
   expect(rawRequest).not.toHaveBeenCalled()
   await notifier.registerDevice()
   expect(notifier.state.error).toContain('设备注册失败')
+  expect(receive).toHaveBeenLastCalledWith(false)
   await Promise.all([notifier.registerDevice(), notifier.registerDevice()])
   await notifier.registerDevice()
   expect(rawRequest).toHaveBeenCalledTimes(2)
   expect(rawRequest.mock.lastCall?.[2]).toMatchObject({ data: { ...sender, registration_id: 'device' } })
+  expect(receive).toHaveBeenLastCalledWith(true)
+  notifier.dispose()
+  expect(receive).toHaveBeenLastCalledWith(false)
 })
 
 it('registers nobody who has signed out before the device knew its id', async () => {

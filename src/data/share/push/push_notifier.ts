@@ -20,13 +20,13 @@ type Sender = Pick<RegisterDeviceRequest, 'uuid' | 'role'>
 /** Its operations never fail: the order goes on whether or not the other party hears of it at once. */
 export class PushNotifier extends Notifier<PushState> {
   readonly #repository: Pick<PushRepository, 'registerDevice' | 'sendNotification'>
-  readonly #service: Pick<JPushService, 'getRegistrationID'>
+  readonly #service: Pick<JPushService, 'getRegistrationID' | 'receive'>
   readonly #sender: Sender
   #registration: Promise<void> | null = null
 
   constructor(
     repository: Pick<PushRepository, 'registerDevice' | 'sendNotification'>,
-    service: Pick<JPushService, 'getRegistrationID'>,
+    service: Pick<JPushService, 'getRegistrationID' | 'receive'>,
     sender: Sender,
   ) {
     super({ isLoading: false, error: null })
@@ -49,13 +49,22 @@ export class PushNotifier extends Notifier<PushState> {
     await this.#attempt(() => this.#repository.sendNotification({ ...step, ...this.#sender, eventTime: toServerTime(new Date()) }))
   }
 
+  /** What still comes is for who was signed in before. */
+  protected override onDispose(): void {
+    this.#service.receive(false)
+  }
+
   async #register(): Promise<void> {
     const accepted = await this.#attempt(async () => {
       const registrationId = await this.#service.getRegistrationID()
       // By now the device may be somebody else's.
-      if (!this.disposed) await this.#repository.registerDevice({ ...this.#sender, registrationId })
+      if (this.disposed) return
+      this.#service.receive(true)
+      await this.#repository.registerDevice({ ...this.#sender, registrationId })
     })
-    if (!accepted) this.#registration = null
+    if (accepted) return
+    this.#registration = null
+    if (!this.disposed) this.#service.receive(false)
   }
 
   async #attempt(call: () => Promise<void>): Promise<boolean> {

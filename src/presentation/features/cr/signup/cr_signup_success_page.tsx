@@ -1,4 +1,4 @@
-import { usePage } from '@/core/navigation/page'
+import { useBackQuestion, usePage } from '@/core/navigation/page'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { TextButton } from '@/core/widgets/buttons/text_button'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
@@ -11,6 +11,7 @@ import styles from './cr_signup_success_page.module.css'
 export function CrSignupSuccessPage() {
   const page = usePage()
   const goHome = () => page.go(routes.cr_home.at())
+  useBackQuestion(goHome)
   return (
     <QVScaffold
       showBack={false}
