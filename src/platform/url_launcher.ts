@@ -4,6 +4,7 @@ import { deviceState, showSystemDialog } from './device'
 const apps = new Map([
   appOf('tel', '电话'), appOf('sms', '短信'), appOf('mailto', '邮箱'), appOf('market', '应用市场'), appOf('geo', '地图'),
   appOf('androidamap', '地图 androidamap'), appOf('baidumap', '地图 baidumap'), appOf('qqmap', '地图 qqmap'),
+  appOf('alipays', '支付宝'),
 ])
 
 function appOf(scheme: string, name: string) {

@@ -51,6 +51,10 @@ export class TransportFailure extends AppException {
 /** Whether a load ended because nobody waits for it any more. */
 export const isGivenUp = (error: unknown): boolean => error instanceof TransportFailure && error.needsNoWord
 
+/** A server may have acted, though nobody knows: what was wanted isn't sent again before its state is known. */
+export const isUnanswered = (error: unknown): boolean =>
+  error instanceof TransportFailure && error.kind !== 'unknown' && error.kind !== 'expired'
+
 /**
  * Sends a request once, and gives it up when `end` comes. Any status is an answer; without one it fails with a
  * `TransportFailure`.

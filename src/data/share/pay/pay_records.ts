@@ -43,3 +43,29 @@ export const CrExecutePaymentResponse = record({
   membership_start: optional(text),
   membership_end: optional(text),
 })
+
+/** The id is that of the level, `amount` is text. Without a method, both numbers for it are 0. */
+export type CrMembershipExecutePaymentRequest = Sent<typeof CrMembershipExecutePaymentRequest>
+export const CrMembershipExecutePaymentRequest = record({
+  uuid: text,
+  id: whole,
+  amount: text,
+  payment_id: whole,
+  payment_type: whole,
+  password: optional(text),
+  coupon_code: optional(text),
+})
+
+export const AlipayRechargeRequest = record({ uuid: text, amount: decimal, role: text })
+
+/** `paymentInfo` opens Alipay. */
+export type CrWalletRechargeResponse = Read<typeof CrWalletRechargeResponse>
+export const CrWalletRechargeResponse = record({
+  order_id: optional(text),
+  amount: optional(decimal),
+  payment_info: optional(text),
+})
+
+/** Where a caregiver allows payouts: `appJumpUrl` opens Alipay there. */
+export type AlipayAuthResponse = Read<typeof AlipayAuthResponse>
+export const AlipayAuthResponse = record({ auth_url: text, app_jump_url: text, state: text })

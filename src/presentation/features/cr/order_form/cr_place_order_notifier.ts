@@ -1,5 +1,5 @@
 import { markTold } from '@/core/network/tell_failure'
-import { TransportFailure } from '@/core/network/transport'
+import { isUnanswered } from '@/core/network/transport'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { Notifier } from '@/core/state/notifier'
 import { compare } from '@/core/utils/date_utils'
@@ -86,7 +86,7 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
     const { pricedOrder } = this.state
     if (!pricedOrder || this.state.orderId !== null) return
     const orderId = await this.#orders.orderSubmit(pricedOrder).catch((error: unknown) => {
-      if (!(error instanceof TransportFailure) || error.kind === 'unknown' || error.kind === 'expired') throw error
+      if (!isUnanswered(error)) throw error
       markTold(error)
       return null
     })

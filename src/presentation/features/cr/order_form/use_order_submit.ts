@@ -2,9 +2,11 @@ import { usePage } from '@/core/navigation/page'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { usePress } from '@/core/widgets/buttons/use_press'
 import { ask } from '@/core/widgets/dialogs/ask'
+import { usePayOrder } from '@/presentation/features/cr/common/use_pay_order'
 import { routes } from '@/presentation/routes'
 
 import { missingToOrder } from './missing_choice'
+import { paymentOf } from './order_body'
 import { crPlaceOrderProvider, feeDetailsProvider, servingCitiesProvider } from './order_form_providers'
 
 const unanswered = {
@@ -15,9 +17,13 @@ const unanswered = {
   upright: true,
 }
 
-/** Orders what is on the screen, or leads to what is missing. One form makes one order. */
+/**
+ * Orders and pays what is on the screen, or leads to what is missing. One form makes one order: once that exists, only
+ * its payment is left to do.
+ */
 export function useOrderSubmit() {
   const page = usePage()
+  const payOrder = usePayOrder()
   const form = useNotifier(crPlaceOrderProvider)
   const { data: cities } = useWatch(servingCitiesProvider)
   const price = useNotifier(feeDetailsProvider)
@@ -37,6 +43,10 @@ export function useOrderSubmit() {
       }
       await form.orderSubmit()
     }
-    page.replace(routes.cr_order_my.at())
+    const payment = paymentOf(form.state)
+    const method = payment && { id: payment.paymentId, type: payment.paymentType, needPassword: payment.needPassword }
+    const result = await payOrder(form.state.orderId, method)
+    // Who put the password aside may want to pay in another way.
+    if (result) page.replace((result === 'success' ? routes.cr_order_submit : routes.cr_order_my).at())
   })
 }

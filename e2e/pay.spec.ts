@@ -1,0 +1,77 @@
+import type { Locator } from '@playwright/test'
+
+import { careReceiver } from '../sandbox/scene/accounts'
+import { OrderStatus } from '../src/domain/order_status'
+import { routes } from '../src/presentation/routes'
+import { expect, expectPage, type Platform, setDevice, test } from './app'
+
+const place = routes.cr_order_place.at({ serviceId: '3' })
+
+/** A bath as soon as possible, up to the payment. */
+async function order(front: Locator, method: string) {
+  for (const section of ['洗澡类别', '选择服务时间', '辅助服务', '支付方式']) {
+    await front.getByRole('button', { name: '下一步' }).click()
+    await expect(front.getByRole('heading', { name: section })).toBeVisible()
+  }
+  await front.getByRole('button', { name: method, exact: true }).click()
+  await front.getByRole('button', { name: '提交订单' }).click()
+}
+
+const PRICE = 178
+
+/** Beside the visits that are over. */
+async function standing(platform: Platform) {
+  const { orders, wallets } = await platform.state()
+  const mine = Object.values(orders).filter(({ cr, status }) => cr === careReceiver.uuid && status !== OrderStatus.completed.id)
+  return {
+    orders: mine.map(({ status }) => OrderStatus.fromType(status)?.displayName),
+    balance: wallets[careReceiver.uuid]!.balance,
+  }
+}
+
+test('the wallet pays once the password is right', async ({ phone, platform }) => {
+  const front = await phone('cr', place)
+  await order(front, '钱包')
+  const password = front.getByLabel('请输入晴禾康居付款密码')
+  const confirm = front.getByRole('button', { name: '确认' })
+  await password.fill('13579')
+  await expect(confirm).toBeDisabled()
+  await password.fill('135790')
+  await confirm.click()
+  await expect(front.page().getByRole('alert')).toHaveText('付款密码错误，请重新输入')
+  await expect(password).toHaveValue('')
+  expect(await standing(platform)).toEqual({ orders: ['待支付'], balance: 1286.5 })
+
+  await platform.next({ path: '/api/v1/payments/cr/execute-payment', lose: true })
+  await password.fill('246810')
+  await confirm.dblclick()
+  await expect(front.getByText('订单提交成功')).toBeVisible()
+  expect(await standing(platform)).toEqual({ orders: ['待接单'], balance: 1286.5 - PRICE })
+  expect(await platform.asked('execute-payment')).toHaveLength(1)
+})
+
+test('Alipay pays what is confirmed there, whether the app hears of it or not', async ({ phone, platform }) => {
+  const front = await phone('cr', place)
+  const page = front.page()
+  const alipay = page.getByRole('dialog', { name: '支付宝' })
+  await setDevice(page, { 'app.alipays': 'missing' })
+  await order(front, '支付宝')
+  await expect(page.getByText('未安装支付宝')).toBeVisible()
+  await expectPage(front, 'cr_order_my')
+  await setDevice(page, { 'app.alipays': 'installed' })
+
+  for (const [answer, result] of [
+    ['取消付款', 'cr_order_my'],
+    ['确认付款', 'cr_order_submit'],
+    ['确认付款，应用收不到结果', 'cr_order_submit'],
+  ] as const) {
+    await page.goto(place)
+    await order(front, '支付宝')
+    await expect(alipay).toContainText(`洗澡助浴 ¥${PRICE}.00`)
+    await alipay.getByRole('button', { name: answer, exact: true }).click()
+    await expectPage(front, result)
+  }
+  expect(await standing(platform)).toEqual({
+    orders: ['待支付', '待支付', '待接单', '待接单'], balance: 1286.5,
+  })
+})

@@ -1,0 +1,34 @@
+import { returnToApp } from './app_return'
+import { showSystemDialog } from './device'
+import { canOpen } from './url_launcher'
+
+interface Answer {
+  /** "9000": paid, "4000": failed, "6001": cancelled. */
+  readonly resultStatus: string
+}
+
+const answers = {
+  9000: '确认付款',
+  unanswered: '确认付款，应用收不到结果',
+  4000: '付款失败',
+  6001: '取消付款',
+  left: '不付款，直接返回应用',
+}
+
+export const isAlipayInstalled = (): Promise<boolean> => canOpen('alipays://')
+
+/** Opens Alipay with an order string of the server. It never answers whom it sends back without a result. */
+export async function payInAlipay(order: string): Promise<Answer> {
+  const trade = `/sandbox/trades/${new URLSearchParams(order).get('out_trade_no')}`
+  const known = await fetch(trade)
+  if (!known.ok) return { resultStatus: '4000' }
+  const { subject, amount } = await known.json()
+  const answer = await showSystemDialog('支付宝', answers, `${subject} ¥${amount.toFixed(2)}`)
+  const isPaid = answer === '9000' || answer === 'unanswered'
+  // The platform hears of the money before the app does.
+  const isTaken = !isPaid || (await fetch(`${trade}/pay`, { method: 'POST' })).ok
+  returnToApp()
+  if (!isTaken) return { resultStatus: '4000' }
+  if (!answer || answer === 'left' || answer === 'unanswered') return new Promise(() => {})
+  return { resultStatus: answer }
+}
