@@ -45,7 +45,8 @@ test('a service can take place at another address', async ({ phone, platform }) 
   await front.getByRole('button', { name: '支付宝' }).click()
 
   await front.getByRole('button', { name: '提交订单' }).click()
-  await expectPage(front, 'cr_order_my')
+  await page.getByRole('dialog', { name: '支付宝' }).getByRole('button', { name: '确认付款', exact: true }).click()
+  await expectPage(front, 'cr_order_submit')
 
   const state = await platform.state()
   expect(Object.values(state.orders).at(-1)).toMatchObject({
