@@ -26,7 +26,8 @@ export interface Call<Body = unknown> {
 
 /** Thrown to say no. The app shows the message; only a `bare` endpoint needs another status than 200 for it. */
 export class Refusal extends Error {
-  constructor(message: string, readonly status = 200) {
+  /** `data` goes along, such as how much the wallet holds. */
+  constructor(message: string, readonly status = 200, readonly data?: unknown) {
     super(message)
   }
 }

@@ -53,8 +53,8 @@ async function answerTo(
     return json({ code: 200, message: endpoint.message ?? '操作成功', success: true, data: answer })
   } catch (error) {
     if (!(error instanceof Refusal)) console.error(error)
-    const { message, status } = error instanceof Refusal ? error : new Refusal('服务器繁忙，请稍后再试', 500)
-    return json({ code: status === 200 ? 400 : status, message, error: message, success: false }, status)
+    const { message, status, data } = error instanceof Refusal ? error : new Refusal('服务器繁忙，请稍后再试', 500)
+    return json({ code: status === 200 ? 400 : status, message, error: message, success: false, data }, status)
   }
 }
 

@@ -7,11 +7,13 @@ import { parse } from 'regexparam'
 
 import { accounts } from './api/accounts'
 import { cgHome } from './api/cg_home'
+import { cgOrderProgress } from './api/cg_order_progress'
 import { cgOrders } from './api/cg_orders'
 import { contact } from './api/contact'
 import { controls } from './api/controls'
 import { crHome } from './api/cr_home'
 import { crOrderForm } from './api/cr_order_form'
+import { crOrderProgress } from './api/cr_order_progress'
 import { crProfile } from './api/cr_profile'
 import { crSignup } from './api/cr_signup'
 import { geocoder } from './api/geocoder'
@@ -29,11 +31,13 @@ import { newSpace, type Server, type Space } from './space'
 const routes = [
   ...accounts,
   ...cgHome,
+  ...cgOrderProgress,
   ...cgOrders,
   ...contact,
   ...controls,
   ...crHome,
   ...crOrderForm,
+  ...crOrderProgress,
   ...crProfile,
   ...crSignup,
   ...geocoder,

@@ -58,6 +58,8 @@ export interface Store {
   paymentMethods: Wire<typeof PaymentMethod>[]
   /** Who is to hear of push messages where, by registration id. */
   devices: Record<string, { uuid: string; role: string }>
+  /** Types of push messages that get lost on their way, once each. */
+  lostPushes: string[]
   /** Where the device is that runs the app. */
   position: Wire<typeof SdkPosition>
 }
@@ -87,6 +89,7 @@ const scene: Store = {
     { id: 2, type: 2, name: '支付宝', need_password: false, default: false },
   ],
   devices: {},
+  lostPushes: [],
   position: { latitude: 32.067, longitude: 118.77 },
 }
 
@@ -124,10 +127,12 @@ export interface Space {
   store: Store
   rules: Rule[]
   requests: Asked[]
+  /** Pictures that phones have sent, by their number. */
+  uploads: { type: string; bytes: Buffer }[]
 }
 
 export function newSpace(): Space {
   const store = structuredClone(scene)
   fillMarket(store)
-  return { store, rules: [], requests: [] }
+  return { store, rules: [], requests: [], uploads: [] }
 }

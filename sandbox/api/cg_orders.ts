@@ -6,6 +6,7 @@ import type { CgNearbyOrderResponse, CgOrderTakeResponse } from '@/data/cg/order
 import { TransportationHomeType } from '@/domain/order_options'
 import { OrderStatus } from '@/domain/order_status'
 import { OrderType } from '@/domain/order_type'
+import { ServiceType } from '@/domain/service_type'
 
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import type { Order } from '../scene/orders'
@@ -13,6 +14,7 @@ import type { Store } from '../space'
 import { bathTypeOf, bookingOf, placeOf, scheduleOf, typeOf } from '../world/booking'
 import { caregiverAt, isCertified, takenBy } from '../world/caregivers'
 import { orderOf, take } from '../world/orders'
+import { conversionOf } from '../world/visits'
 
 const EARTH_RADIUS_M = 6_371_000
 
@@ -142,6 +144,7 @@ export const cgOrders: Endpoint[] = [
           transportation_home_type: wayHome?.label,
           transportation_home_type_id: wayHome?.id,
           inspection_content: form.inspection_content,
+          converted_service_id: conversionOf(order) && ServiceType.accompanyMedical.id,
         },
       }
     },

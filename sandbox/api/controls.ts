@@ -1,5 +1,6 @@
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import { newSpace, type Rule, type Store } from '../space'
+import { arrange, type WantedVisit } from '../world/arrange'
 
 type Json = Record<string, unknown>
 const isObject = (value: unknown): value is Json => typeof value === 'object' && value !== null && !Array.isArray(value)
@@ -32,6 +33,10 @@ export const controls: Endpoint[] = [
       space.store = patched(store, body) as Store
       return space.store
     },
+  },
+  {
+    method: 'POST', path: '/sandbox/visit', servers: ['web'], bare: true,
+    answer: ({ store, body }: Call<WantedVisit>) => ({ order_id: arrange(store, body) }),
   },
   { method: 'GET', path: '/sandbox/requests', servers: ['web'], bare: true, answer: ({ space }) => space.requests },
   {

@@ -10,4 +10,12 @@ export const pictures: Endpoint[] = [
       return new Response(picture, { headers: { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=86400' } })
     },
   },
+  {
+    method: 'GET', path: '/pictures/uploads/:number', servers: ['web'],
+    answer({ space, params }) {
+      const upload = space.uploads[Number(params.number)]
+      if (!upload) throw new Refusal('没有这张图片', 404)
+      return new Response(new Uint8Array(upload.bytes), { headers: { 'content-type': upload.type } })
+    },
+  },
 ]

@@ -13,7 +13,7 @@ const needs: Partial<OrderForm> = {
 }
 
 /** One way to book each service, with everything that it asks for. */
-const forms: Partial<OrderForm>[] = [
+export const forms: Partial<OrderForm>[] = [
   {
     service_id: 1, transportation_home_type_id: 1, registration_type_id: 1, hospital_id: 3201001, subject_name: '骨科',
     condition_description: '膝盖疼了两周，上下楼梯困难，想拍片检查', ancillary_option_ids: [101, 102],

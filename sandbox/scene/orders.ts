@@ -5,6 +5,7 @@ import type { PushMessage } from '@/data/share/push/push_records'
 import type { Price } from '../world/price'
 import { caregiver, careReceiver } from './accounts'
 import { daysAgo } from './dates'
+import type { Visit } from './visits'
 
 export type News = Omit<Wire<typeof PushMessage>, 'order_id' | 'request_id' | 'msg_type'>
 export type OrderForm = Wire<typeof CrOrderSubmitRequest>
@@ -14,6 +15,8 @@ export interface ConsentRequest extends News {
   kind: 'fee' | 'conversion' | 'overtime'
   /** 1 waits, 2 authorized, 3 rejected. */
   expense_request_status: number
+  /** For a conversion. */
+  hospital_id?: number
   created_at: string
 }
 
@@ -44,6 +47,10 @@ export interface Order {
   ended_at?: string
   /** The name of an `OrderCompleteType`. */
   complete_type?: string
+  /** How far the caregiver has come; there is none before the start. */
+  visit?: Visit
+  /** What the care receiver thought of it. */
+  rating?: { service_score: number; cg_score: number; comment?: string | null }
   /** By id, which is unique among all orders. */
   requests?: Record<string, ConsentRequest>
 }

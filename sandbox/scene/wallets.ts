@@ -7,6 +7,7 @@ export interface Wallet {
   discount_balance: number
   /** Of the payment password; absent until the person has set one. */
   paymentPasswordHash?: string
+  passwordCheckedAt?: number
 }
 
 /** By uuid. */
@@ -50,7 +51,7 @@ export interface Trade {
   subject: string
   payment_id: number
   /** What is paid for, by its id; `world/payments.ts` tells what follows. */
-  kind: 'order'
+  kind: 'order' | 'consent'
   id: number
   status: 'open' | 'paid'
 }

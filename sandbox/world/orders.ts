@@ -39,9 +39,11 @@ export const ordersOf = (store: Store, role: 'cr' | 'cg', uuid: string) => Objec
 
 /** One party hears what the platform knows of the order, and of the request that the message is about. */
 export function tell(store: Store, id: Id, to: 'cr' | 'cg', msg_type: string, request_id?: number | null): void {
-  const { [to]: uuid, news, requests } = orderAt(store, id)
+  const { [to]: uuid, news, requests, complete_type, visit } = orderAt(store, id)
   const { kind: _, created_at: _at, ...request } = requests?.[request_id ?? ''] ?? {}
-  if (uuid) push(store, uuid, { ...news, ...request, order_id: Number(id), request_id, msg_type })
+  const { latitude, longitude } = visit?.trips.at(-1) ?? {}
+  if (!uuid) return
+  push(store, uuid, { ...news, latitude, longitude, complete_type, ...request, order_id: Number(id), request_id, msg_type })
 }
 
 /** It waits for its payment. */
@@ -117,12 +119,23 @@ export function ask(store: Store, id: Id, request: Omit<ConsentRequest, 'expense
   return requestId
 }
 
+/** The id of the order that waits for the answer to this request. */
+export function waitingRequest(store: Store, requestId: number): number {
+  const found = Object.entries(store.orders).find(([, { requests }]) => requests?.[requestId]?.expense_request_status === 1)
+  if (!found) throw new Refusal('该申请已处理，请勿重复操作')
+  return Number(found[0])
+}
+
 /** A reason means no. For a yes, whoever calls this has taken the money. */
 export function answer(store: Store, id: Id, requestId: number, rejectionReason?: string): void {
   const request = orderAt(store, id).requests?.[requestId]
   if (request?.expense_request_status !== 1) throw new Refusal('该申请已处理，请勿重复操作')
   request.expense_request_status = rejectionReason === undefined ? 2 : 3
   request.expense_rejection_reason = rejectionReason
+  if (request.kind === 'conversion' && rejectionReason === undefined) {
+    const { hospital_id, subject_name, condition_description } = request
+    Object.assign(orderAt(store, id).form, { hospital_id, subject_name, condition_description, registration_type_id: 2 })
+  }
   if (request.kind === 'overtime') tell(store, id, 'cg', PushMessageType.cgOvertimeAuthorizationResult.code, requestId)
 }
 

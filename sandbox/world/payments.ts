@@ -7,7 +7,7 @@ import { Refusal } from '../endpoint'
 import { hashPassword } from '../scene/accounts'
 import type { Trade } from '../scene/wallets'
 import type { Store } from '../space'
-import { checkPayable, pay } from './orders'
+import { answer, checkPayable, pay, waitingRequest } from './orders'
 import { inCents } from './price'
 
 const ALIPAY = 2
@@ -23,12 +23,25 @@ const kinds: Record<Trade['kind'], {
     check: (store, { id }) => void checkPayable(store, id),
     paid: (store, { id, payment_id, amount }) => pay(store, id, { payment_id, amount }),
   },
+  consent: {
+    check: (store, { id }) => void waitingRequest(store, id),
+    paid: (store, { id }) => answer(store, waitingRequest(store, id), id),
+  },
 }
 
 export function checkPaymentPassword(store: Store, uuid: string, password = ''): void {
   const hash = store.wallets[uuid]?.paymentPasswordHash
   if (!hash) throw new Refusal('请先设置付款密码')
   if (hash !== hashPassword(password, uuid)) throw new Refusal('付款密码错误，请重新输入')
+  store.wallets[uuid]!.passwordCheckedAt = Date.now()
+}
+
+const PASSWORD_HOLDS_MS = 60_000
+
+/** For calls that carry no password: it was asked for just before. */
+export function passwordWasChecked(store: Store, uuid: string): void {
+  const checkedAt = store.wallets[uuid]?.passwordCheckedAt ?? 0
+  if (Date.now() - checkedAt > PASSWORD_HOLDS_MS) throw new Refusal('请先验证付款密码')
 }
 
 /** Takes the money from the wallet, or opens a trade in Alipay. What costs nothing is paid at once. */
@@ -36,7 +49,10 @@ export function charge(store: Store, bill: Bill, password?: string): Wire<typeof
   const { uuid, amount, subject, payment_id } = bill
   const method = store.paymentMethods.find(({ id }) => id === payment_id)
   if (!method) throw new Refusal('请选择支付方式')
-  if (method.need_password) checkPaymentPassword(store, uuid, password)
+  if (method.need_password) {
+    if (bill.kind === 'consent') passwordWasChecked(store, uuid)
+    else checkPaymentPassword(store, uuid, password)
+  }
   const { check, paid } = kinds[bill.kind]
   check(store, bill)
   const answer = { amount, payment_method: method.name, payment_type: String(method.type) }
@@ -49,7 +65,9 @@ export function charge(store: Store, bill: Bill, password?: string): Wire<typeof
   }
 
   const wallet = store.wallets[uuid]
-  if (amount > (wallet?.balance ?? 0)) throw new Refusal('钱包余额不足，请充值或选择其他支付方式')
+  if (amount > (wallet?.balance ?? 0)) {
+    throw new Refusal('钱包余额不足，请充值或选择其他支付方式', 200, { current_balance: wallet?.balance ?? 0 })
+  }
   paid(store, bill)
   if (wallet) wallet.balance = inCents(wallet.balance - amount)
   return { ...answer, balance_after: wallet?.balance, transaction_id: randomUUID(), message: '支付成功' }

@@ -12,6 +12,8 @@ export const lines = new Map<string, ReadableStreamDefaultController<string>>()
 
 /** Reaches every device that was registered last by this person and is there now. */
 export function push(store: Store, uuid: string, message: Message, kind: Delivery['kind'] = 'notification'): void {
+  const lost = store.lostPushes.indexOf(message.msg_type ?? '')
+  if (lost >= 0) return void store.lostPushes.splice(lost, 1)
   const { label } = PushMessageType.fromType(message.msg_type)
   const delivery: Delivery = { kind, alert: message.reminder_content ?? label, payload: JSON.stringify(message) }
   for (const [registrationId, device] of Object.entries(store.devices)) {

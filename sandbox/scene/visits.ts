@@ -1,0 +1,54 @@
+import { ServiceType } from '@/domain/service_type'
+import { TaskCode } from '@/domain/task_code'
+
+/** What happens while a caregiver carries an order out. */
+export interface Visit {
+  /** Ids of `TaskCode`, in order. */
+  tasks: number[]
+  /** How many of them are done. */
+  done: number
+  /** Every time that the caregiver set out; the last one ends when a task is completed. */
+  trips: { type_id: number; task_id: number; latitude?: number; longitude?: number; ended: boolean }[]
+  /** The time that was booked, from when it began to run. */
+  clock?: { from: string; until: string; ended?: string }
+  signature?: string
+  report?: Record<string, string | null | undefined>
+  exceptions: { by: 'cr' | 'cg'; type: number; text: string }[]
+  called_120_at?: string
+}
+
+const {
+  goToUserAddress, verifyUserInfo, verifyHospitalInfo, goToHospital, hospitalAccompanyService, checkServiceTime, sendUserHome,
+  userSignature, workReport, verifyServiceInfo, respiteService, confirmBathMethod, healthConfirmation, bathService,
+  postOperativeCare, userVerificationInProgress, reportToFamily,
+} = TaskCode
+
+const arrival = [goToUserAddress, verifyUserInfo]
+const farewell = [userSignature, workReport]
+
+/** From the check at the hospital on, also for a check-up that has become an accompaniment. */
+export const accompaniment = [
+  verifyHospitalInfo, goToHospital, hospitalAccompanyService, checkServiceTime, sendUserHome, ...farewell,
+].map(({ id }) => id)
+
+const tasks = new Map<ServiceType, TaskCode[]>([
+  [ServiceType.respiteService, [...arrival, verifyServiceInfo, respiteService, ...farewell]],
+  [ServiceType.bathingAssistance, [...arrival, confirmBathMethod, healthConfirmation, bathService, ...farewell]],
+  [ServiceType.postoperativeCare, [...arrival, verifyServiceInfo, postOperativeCare, ...farewell]],
+  [ServiceType.homeVisitCheckup, [...arrival, userVerificationInProgress, reportToFamily, workReport]],
+])
+
+export function tasksOf(serviceId: number | null | undefined): number[] {
+  const own = tasks.get(ServiceType.fromId(serviceId) ?? ServiceType.accompanyMedical)
+  return own?.map(({ id }) => id) ?? [...arrival.map(({ id }) => id), ...accompaniment]
+}
+
+/** Why a care receiver may refuse what a caregiver asks for. */
+export const refusals = [
+  { id: 1, title: '价格过高', note: '费用高于预期' },
+  { id: 2, title: '未经同意', note: '事先没有与我沟通' },
+  { id: 3, title: '其他原因', note: '请照护师与我联系' },
+]
+
+/** What an hour beyond the booked time costs. */
+export const OVERTIME_PER_HOUR = 80

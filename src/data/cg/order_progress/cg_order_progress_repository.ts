@@ -1,0 +1,184 @@
+import type { RequestOptions } from '@/core/network/api_client'
+import { dataOf, readableDataOf, requiredDataOf } from '@/core/network/data_of'
+import type { RequestWrapper } from '@/core/network/request_wrapper'
+import { provider } from '@/core/state/provider'
+import { toServerTime } from '@/core/utils/date_texts'
+import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'
+
+import {
+  CgAuthorizedFeeResponse, CgEmergencyCallRequest, CgExpenseRequestStatusResponse, type CgOrderConvertRequest,
+  CgOrderExceptionRequest, CgOrderHospitalUpdateRequest, CgOrderServiceStatusResponse, CgOrderSetOutRequest,
+  CgOrderStepRequest, CgOrderTask, CgOrderTaskCompleteRequest, CgOrderTaskCompleteResponse, CgOvertimeFeeResponse,
+  CgRequestResponse, type CgWorkReport, CgWorkReportRequest,
+} from './cg_order_progress_records'
+
+const ORDERS = '/api/v1/orders/cg'
+const PAYMENTS = '/api/v1/payments'
+
+type Api = Pick<RequestWrapper, 'get' | 'getList' | 'post' | 'patch'>
+
+/** A form with files, which take their names along. */
+function formOf(fields: Record<string, string | number>, files: Record<string, readonly File[]>): FormData {
+  const form = new FormData()
+  for (const [name, value] of Object.entries(fields)) form.set(name, String(value))
+  for (const [name, list] of Object.entries(files)) for (const file of list) form.append(name, file)
+  return form
+}
+
+/** One order that a caregiver carries out, step by step. */
+export class CgOrderProgressRepository {
+  readonly #api: Api
+  readonly #uuid: string
+  readonly #orderId: number
+
+  constructor(api: Api, uuid: string, orderId: number) {
+    this.#api = api
+    this.#uuid = uuid
+    this.#orderId = orderId
+  }
+
+  async getOrderTasks(): Promise<CgOrderTask[]> {
+    return readableDataOf(await this.#api.getList(this.#path('tasks'), {
+      queryParameters: { uuid: this.#uuid }, fromJson: CgOrderTask.read,
+    })) ?? []
+  }
+
+  /** Gives what the server wants to happen next. */
+  async completeOrderTask(taskId: number): Promise<string | null> {
+    return dataOf(await this.#api.post(this.#path(`tasks/${taskId}/complete`), {
+      data: CgOrderTaskCompleteRequest.write({ ...this.#step, taskId }),
+      fromJson: CgOrderTaskCompleteResponse.read,
+      loadingMessage: '加载中...',
+    }))?.action ?? null
+  }
+
+  /** `typeId` 1 leads to the care receiver's home, 2 to the hospital, 3 back home. */
+  setOut(trip: Omit<CgOrderSetOutRequest, 'uuid' | 'orderId'>): Promise<void> {
+    return this.#post(this.#path('set-out'), CgOrderSetOutRequest.write({ ...this.#step, ...trip }))
+  }
+
+  startOrder(): Promise<void> {
+    return this.#post(this.#path('start'), CgOrderStepRequest.write(this.#step))
+  }
+
+  /** Ends the order before its tasks are done. */
+  async finishOrder(): Promise<void> {
+    dataOf(await this.#api.patch(this.#path('finish'), {
+      data: CgOrderStepRequest.write(this.#step), loadingMessage: '提交中...',
+    }))
+  }
+
+  async emergencyCall(): Promise<void> {
+    dataOf(await this.#api.post(this.#path('emergency_call'), {
+      queryParameters: { order_id: this.#orderId },
+      data: CgEmergencyCallRequest.write({ uuid: this.#uuid, callTime: toServerTime(new Date()) }),
+      showErrorToast: false,
+    }))
+  }
+
+  hospitalUpdate(hospital: Omit<CgOrderHospitalUpdateRequest, 'uuid'>): Promise<void> {
+    return this.#post(
+      this.#path('update-hospital-info'), CgOrderHospitalUpdateRequest.write({ uuid: this.#uuid, ...hospital }))
+  }
+
+  workReportUpload(taskId: number, report: CgWorkReport): Promise<void> {
+    return this.#post(this.#path('work-report'), CgWorkReportRequest.write({ ...this.#step, taskId, ...report }))
+  }
+
+  async signatureUpload(taskId: number, signature: Blob): Promise<void> {
+    const image = new File([signature], 'signature.png', { type: signature.type })
+    dataOf(await this.#api.post(this.#path('signature'), {
+      queryParameters: {
+        uuid: this.#uuid, signature_time: toServerTime(new Date()), order_id: this.#orderId, task_id: taskId,
+      },
+      data: formOf({}, { signature_image: [image] }),
+      loadingMessage: '上传中...',
+    }))
+  }
+
+  /** `isAnswer`: the care receiver has reported something, too. */
+  sendOrderException(exception: string, { isAnswer = false } = {}): Promise<void> {
+    return this.#post(`${ORDERS}/exception`, CgOrderExceptionRequest.write({
+      exception, uuid: this.#uuid, id: this.#orderId, type: isAnswer ? 2 : 1,
+    }), '提交中...')
+  }
+
+  /** Asks for an accompaniment in place of the check-up, and gives the request's id. */
+  async submitConvertRequest({ hospitalId, subjectName, conditionDescription }: CgOrderConvertRequest): Promise<number> {
+    return requiredDataOf(await this.#api.post(`${PAYMENTS}/orders/${this.#orderId}/convert-request`, {
+      queryParameters: {
+        order_id: this.#orderId, uuid: this.#uuid, hospital_id: hospitalId, subject_name: subjectName,
+        condition_description: conditionDescription,
+      },
+      fromJson: CgRequestResponse.read,
+      loadingMessage: '加载中...',
+    })).id
+  }
+
+  /** Asks for money for something on the way, and gives the request's id. */
+  async submitExpenseRequest(name: string, amount: string, receipts: readonly File[]): Promise<number> {
+    return requiredDataOf(await this.#api.post(`${PAYMENTS}/orders/${this.#orderId}/expense-request`, {
+      queryParameters: { order_id: this.#orderId },
+      data: formOf({ uuid: this.#uuid, amount, name }, { receipt_images: receipts }),
+      fromJson: CgRequestResponse.read,
+      loadingMessage: '提交中...',
+    })).id
+  }
+
+  async uploadExpenseReceipt(requestId: number, receipts: readonly File[]): Promise<void> {
+    dataOf(await this.#api.post(`${PAYMENTS}/orders/${this.#orderId}/expense-images`, {
+      data: formOf({ uuid: this.#uuid, expense_request_id: requestId, order_id: this.#orderId }, { receipt_images: receipts }),
+      loadingMessage: '上传中...',
+    }))
+  }
+
+  async getExpenseRequestStatus(requestId: number): Promise<CgExpenseRequestStatusResponse> {
+    return requiredDataOf(await this.#api.get(`${PAYMENTS}/cg/expense-request/${requestId}`, {
+      queryParameters: { uuid: this.#uuid }, fromJson: CgExpenseRequestStatusResponse.read, showErrorToast: false,
+    }))
+  }
+
+  async getOvertimeFeeStatus(): Promise<CgOvertimeFeeResponse | null> {
+    return readableDataOf(await this.#api.get(`${PAYMENTS}/cg/order/overtime_fee_status`, {
+      queryParameters: this.#query, fromJson: CgOvertimeFeeResponse.read, showErrorToast: false,
+    }))
+  }
+
+  async requestOvertimeFee(): Promise<CgOvertimeFeeResponse> {
+    return requiredDataOf(await this.#api.post(`${PAYMENTS}/orders/${this.#orderId}/overtime-request`, {
+      data: formOf({ uuid: this.#uuid }, {}), fromJson: CgOvertimeFeeResponse.read,
+    }))
+  }
+
+  async getOrderServiceStatus(): Promise<CgOrderServiceStatusResponse> {
+    return requiredDataOf(await this.#api.get(`${ORDERS}/order/service_status`, {
+      queryParameters: this.#query, fromJson: CgOrderServiceStatusResponse.read, showErrorToast: false,
+    }))
+  }
+
+  async getAuthorizedFee(): Promise<CgAuthorizedFeeResponse> {
+    return requiredDataOf(await this.#api.get(`${ORDERS}/authorized-fee`, {
+      queryParameters: { uuid: this.#uuid, id: this.#orderId }, fromJson: CgAuthorizedFeeResponse.read,
+    }))
+  }
+
+  get #step() {
+    return { orderId: this.#orderId, uuid: this.#uuid }
+  }
+
+  get #query() {
+    return { uuid: this.#uuid, order_id: this.#orderId }
+  }
+
+  #path(step: string): string {
+    return `${ORDERS}/${this.#orderId}/${step}`
+  }
+
+  async #post(path: string, data: RequestOptions['data'], loadingMessage = '加载中...'): Promise<void> {
+    dataOf(await this.#api.post(path, { data, loadingMessage }))
+  }
+}
+
+/** By order id. */
+export const cgOrderProgressRepositoryProvider = provider.family((ref, orderId: number) =>
+  new CgOrderProgressRepository(ref.read(requestWrapperProvider), ref.watch(uuidProvider), orderId))

@@ -1,0 +1,129 @@
+import { decimal, flag, list, optional, text, whole } from '@/core/wire/readers'
+import { type Read, record } from '@/core/wire/record'
+import { bookedFieldsInFull, FeeInfo, Report } from '@/data/share/order/order_records'
+
+export type Invoice = Read<typeof Invoice>
+export const Invoice = record({ invoice_name: optional(text), invoice_url: optional(text) })
+
+/** Something that the caregiver has to pay for on the way. */
+export type RequestingFee = Read<typeof RequestingFee>
+export const RequestingFee = record({
+  request_id: optional(whole),
+  fee_name: optional(text),
+  fee_amount: optional(decimal),
+  invoices: optional(list(Invoice)),
+})
+
+export type FeeDetail = Read<typeof FeeDetail>
+export const FeeDetail = record({
+  fee_name: optional(text),
+  price: optional(decimal),
+  hours: optional(whole),
+  unit_price: optional(whole),
+})
+
+/** The service has taken longer than booked. */
+export type RequestingFeeOvertime = Read<typeof RequestingFeeOvertime>
+export const RequestingFeeOvertime = record({
+  request_id: optional(whole),
+  overtime: optional(text),
+  overtime_note: optional(text),
+  price: optional(decimal),
+  fee_detail: optional(list(FeeDetail)),
+})
+
+/** A check-up at home has shown that the person should see a doctor: from here on it is an accompaniment. */
+export type RequestingFeeConvert = Read<typeof RequestingFeeConvert>
+export const RequestingFeeConvert = record({
+  request_id: optional(whole),
+  price: optional(decimal),
+  hospital_name: optional(text),
+  subject_name: optional(text),
+  condition_description: optional(text),
+  inspection_content: optional(text),
+  /** What membership has left of it. */
+  free_checkup_companion_remaining: optional(whole),
+})
+
+/** A reason for which a request can be refused. */
+export type RefuseItem = Read<typeof RefuseItem>
+export const RefuseItem = record({ title: text, note: text, id: whole })
+
+/** The running order as the care receiver, or their family, follows it. */
+export type CrOrderProgressResponse = Read<typeof CrOrderProgressResponse>
+export const CrOrderProgressResponse = record({
+  ...bookedFieldsInFull,
+  /** The id of a `ServiceType`. */
+  service_type: whole,
+  service_name: text,
+  cg_name: optional(text),
+  cg_level_name: optional(text),
+  cg_phone_number: optional(text),
+  cg_id: optional(whole),
+  cg_avatar: optional(text),
+  cg_latitude: optional(decimal),
+  cg_longitude: optional(decimal),
+  cg_gender: optional(text),
+  cg_score: optional(decimal),
+  cg_labels: optional(list(text)),
+  cg_about: optional(list(optional(text))),
+  cr_name: text,
+  cr_phone_number: text,
+  cr_address: text,
+  cr_latitude: decimal,
+  cr_longitude: decimal,
+  order_id: whole,
+  order_time: text,
+  order_actual_start_time: optional(text),
+  order_schedule_end_time: optional(text),
+  order_schedule_start_time: optional(text),
+  service_fees: optional(list(FeeInfo)),
+  total_price: optional(decimal),
+  hospital_latitude: optional(decimal),
+  hospital_longitude: optional(decimal),
+  condition_description: optional(text),
+  bath_type_name: optional(text),
+  /** The caregiver is travelling. */
+  is_on_the_way: flag,
+  reports: optional(list(Report)),
+  requesting_fee: optional(RequestingFee),
+  refuse_items: optional(list(RefuseItem)),
+  requesting_fee_convert: optional(RequestingFeeConvert),
+  requesting_fee_overtime: optional(RequestingFeeOvertime),
+  inspection_content: optional(text),
+})
+
+/** Where the clock of the service stands. */
+export type CrOrderServiceStatusResponse = Read<typeof CrOrderServiceStatusResponse>
+export const CrOrderServiceStatusResponse = record({
+  /** The code of a `ServiceTimingUiStatus`. */
+  status_code: optional(text),
+  status_name: optional(text),
+  hours: optional(whole),
+  note: optional(text),
+  service_start_time: optional(text),
+  service_end_time: optional(text),
+  service_schedule_end_time: optional(text),
+})
+
+export const CrRequestAuthorizeRequest = record({
+  uuid: text,
+  request_id: optional(whole),
+  payment_id: optional(whole),
+  payment_type: optional(whole),
+  checkup_accompany_used: optional(flag),
+})
+
+/** Paid from the wallet, unless there is a `payString` for Alipay. With a refusal it tells what the wallet holds. */
+export type CrRequestAuthorizeResponse = Read<typeof CrRequestAuthorizeResponse>
+export const CrRequestAuthorizeResponse = record({
+  amount: optional(decimal),
+  pay_string: optional(text),
+  trade_no: optional(text),
+  current_balance: optional(decimal),
+})
+
+export const CrRequestRejectRequest = record({ uuid: text, request_id: optional(whole), reject_id: whole })
+
+/** `type` 2 answers the caregiver's own report. */
+export const CrOrderExceptionRequest = record({ uuid: text, id: whole, type: whole, exception: text })

@@ -1,0 +1,87 @@
+import type { ApiResponse } from '@/core/network/api_response'
+import { dataOf, requiredDataOf } from '@/core/network/data_of'
+import type { RequestWrapper } from '@/core/network/request_wrapper'
+import { provider } from '@/core/state/provider'
+import type { PaymentMethod } from '@/data/share/pay/pay_records'
+import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'
+
+import {
+  CrOrderExceptionRequest, CrOrderProgressResponse, CrOrderServiceStatusResponse, CrRequestAuthorizeRequest,
+  CrRequestAuthorizeResponse, CrRequestRejectRequest,
+} from './cr_order_progress_records'
+
+const ORDERS = '/api/v1/orders/cr/order'
+const PAYMENTS = '/api/v1/payments/cr'
+
+interface Consent {
+  requestId: number
+  /** Overtime has a way of its own. */
+  isOvertime: boolean
+  method: Pick<PaymentMethod, 'id' | 'type'>
+  checkupAccompanyUsed?: boolean
+}
+
+/** One running order, as the care receiver follows it. */
+export class CrOrderProgressRepository {
+  readonly #api: Pick<RequestWrapper, 'get' | 'post'>
+  readonly #uuid: string
+  readonly #orderId: number
+
+  constructor(api: Pick<RequestWrapper, 'get' | 'post'>, uuid: string, orderId: number) {
+    this.#api = api
+    this.#uuid = uuid
+    this.#orderId = orderId
+  }
+
+  async getOrderProgress(): Promise<CrOrderProgressResponse> {
+    return requiredDataOf(await this.#api.get(`${ORDERS}/progress`, {
+      queryParameters: this.#query, fromJson: CrOrderProgressResponse.read,
+    }))
+  }
+
+  async getOrderServiceStatus(): Promise<CrOrderServiceStatusResponse> {
+    return requiredDataOf(await this.#api.get(`${ORDERS}/service_status`, {
+      queryParameters: this.#query, fromJson: CrOrderServiceStatusResponse.read, showErrorToast: false,
+    }))
+  }
+
+  /** Ends the order, with `isException` after a report. */
+  async completeOrder({ isException = false } = {}): Promise<void> {
+    dataOf(await this.#api.post(`${ORDERS}/complete`, {
+      queryParameters: { uuid: this.#uuid, id: this.#orderId, type: isException ? 2 : 1 }, loadingMessage: '加载中...',
+    }))
+  }
+
+  async sendOrderException(exception: string): Promise<void> {
+    dataOf(await this.#api.post(`${ORDERS}/exception`, {
+      data: CrOrderExceptionRequest.write({ uuid: this.#uuid, id: this.#orderId, type: 1, exception }),
+      loadingMessage: '加载中...',
+    }))
+  }
+
+  /** With a refusal of code 400 and data, the wallet holds too little. */
+  requestAuthorize({ requestId, isOvertime, method, checkupAccompanyUsed }: Consent): Promise<ApiResponse<CrRequestAuthorizeResponse>> {
+    return this.#api.post(`${PAYMENTS}/${isOvertime ? 'overtime' : 'expense'}-request/${requestId}/authorize`, {
+      data: CrRequestAuthorizeRequest.write({
+        uuid: this.#uuid, requestId, paymentId: method.id, paymentType: method.type, checkupAccompanyUsed,
+      }),
+      fromJson: CrRequestAuthorizeResponse.read,
+      loadingMessage: '加载中...',
+      showErrorToast: false,
+    })
+  }
+
+  async requestReject(requestId: number, rejectId: number): Promise<void> {
+    dataOf(await this.#api.post(`${PAYMENTS}/expense-request/${requestId}/reject`, {
+      data: CrRequestRejectRequest.write({ uuid: this.#uuid, requestId, rejectId }), loadingMessage: '加载中...',
+    }))
+  }
+
+  get #query() {
+    return { uuid: this.#uuid, order_id: this.#orderId }
+  }
+}
+
+/** By order id. */
+export const crOrderProgressRepositoryProvider = provider.family((ref, orderId: number) =>
+  new CrOrderProgressRepository(ref.read(requestWrapperProvider), ref.watch(uuidProvider), orderId))
