@@ -110,16 +110,17 @@ test('every failure on the way says so, and the same button tries again', async 
   await platform.change({ servingCities: [{ city_id: '320100', city_name: '南京市' }] }) // a text for a number
   await next(front).click()
   await expect(front.getByText('加载失败')).toBeVisible()
+
+  await platform.next({ path: '/api/v1/terms/get_recent_terms', refuse: '条款更新中' })
+  await next(front).click() // the city can be told later
+  await expect(front.getByRole('heading', { name: '阅读用户条款' })).toBeVisible()
+  await expect(front.getByText('加载失败')).toBeVisible()
   await expect(next(front)).toBeDisabled()
+  await pressBack(page)
   await platform.change({ servingCities })
   await front.getByRole('button', { name: '重新加载' }).click()
   await expect(front.getByRole('radio', { name: '南京市' })).toBeVisible()
-
-  await platform.next({ path: '/api/v1/terms/get_recent_terms', refuse: '条款更新中' })
   await next(front).click()
-  await expect(front.getByText('加载失败')).toBeVisible()
-  await expect(next(front)).toBeDisabled()
-  await front.getByRole('button', { name: '重新加载' }).click()
 
   const unregistered = { code: 200, success: true, data: { register_status: false } }
   await page.route('**/terms/term_consent', (route) => route.fulfill({ json: unregistered }), { times: 1 })

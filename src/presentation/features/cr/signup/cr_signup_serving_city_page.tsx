@@ -3,6 +3,7 @@ import { LoadNotifier } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+import { Coming } from '@/core/widgets/notice/coming'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { crSignupRepositoryProvider } from '@/data/cr/signup/cr_signup_repository'
 import { servingCityRepositoryProvider } from '@/data/share/serving_city/serving_city_repository'
@@ -41,31 +42,28 @@ export function CrSignupServingCityPage() {
   }
 
   return (
-    <FormPage heading="请完善个人信息" canSubmit={data !== null} onSubmit={save}>
-      <LoadedView of={servingCitiesProvider}>
-        {(cities) => (
-          <>
-            <FormCard title="服务城市">
-              {cities.length > 0 && (
-                <RadioRows
-                  label="服务城市"
-                  items={cities.map(({ cityId, cityName }) => ({ value: cityId, label: cityName }))}
-                  value={servingCityId}
-                  onChanged={setChosen}
-                />
-              )}
-            </FormCard>
-            <FormCard title="推广码（可选）">
-              <BaseTextField
-                labelText="请输入推广码"
-                value={promotionalCode}
-                errorText={null}
-                onChanged={(text) => setPromotionalCode(text.trim())}
-              />
-            </FormCard>
-          </>
-        )}
-      </LoadedView>
+    // Nobody is kept from registering because the cities can't be loaded.
+    <FormPage heading="请完善个人信息" onSubmit={save}>
+      <FormCard title="服务城市">
+        <LoadedView of={servingCitiesProvider} coming={<Coming as="rows" />}>
+          {(cities) => cities.length > 0 && (
+            <RadioRows
+              label="服务城市"
+              items={cities.map(({ cityId, cityName }) => ({ value: cityId, label: cityName }))}
+              value={servingCityId}
+              onChanged={setChosen}
+            />
+          )}
+        </LoadedView>
+      </FormCard>
+      <FormCard title="推广码（可选）">
+        <BaseTextField
+          labelText="请输入推广码"
+          value={promotionalCode}
+          errorText={null}
+          onChanged={(text) => setPromotionalCode(text.trim())}
+        />
+      </FormCard>
     </FormPage>
   )
 }
