@@ -9,6 +9,7 @@ import type { SecureStorage } from '@/platform/secure_storage'
 import { AuthNotifier } from './auth_notifier'
 import { AuthRepository } from './auth_repository'
 import { guestUser } from './user_entity'
+import { UserStore } from './user_store'
 
 const stored = { uuid: 'anna', accessToken: 'token-anna', phoneNumber: '+8613800000001', registerStatus: true, role: 'cr' }
 
@@ -28,8 +29,9 @@ async function device(encrypted: Record<string, string> = {}, plain: Record<stri
     remove: async (key) => void secret.delete(key),
   }
   const post = vi.fn()
-  const repository = new AuthRepository(preferences as LocalStorageService, secure as SecureStorage, { post } as unknown as RequestWrapper)
-  const auth = new AuthNotifier(repository, () => {})
+  const store = new UserStore(preferences as LocalStorageService, secure as SecureStorage)
+  const calls = new AuthRepository(store, { post } as unknown as RequestWrapper)
+  const auth = new AuthNotifier(store, async () => calls, () => {})
   const answer = (data: object | null, success = true, message = '') => post.mockResolvedValueOnce(readApiResponse({ success, message, data }))
   return { auth, answer, post, secret, secure, open }
 }

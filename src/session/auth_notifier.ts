@@ -9,6 +9,7 @@ import type {
 } from './auth_records'
 import type { AuthRepository } from './auth_repository'
 import { guestUser, type UserEntity } from './user_entity'
+import type { UserStore } from './user_store'
 
 export interface AuthState {
   readonly user: UserEntity
@@ -31,20 +32,22 @@ const privacyChannel = new MethodChannel('com.quvo.app/privacy')
  * act; everybody else follows the published user.
  */
 export class AuthNotifier extends Notifier<AuthState> {
-  readonly #repository: AuthRepository
+  readonly #store: UserStore
+  readonly #calls: () => Promise<AuthRepository>
   readonly #forget: () => void
 
   /** `forget` empties what was kept of an unfinished sign-up. */
-  constructor(repository: AuthRepository, forget: () => void) {
+  constructor(store: UserStore, calls: () => Promise<AuthRepository>, forget: () => void) {
     super(initial)
-    this.#repository = repository
+    this.#store = store
+    this.#calls = calls
     this.#forget = forget
   }
 
   /** Asks for consent, or loads the stored user. Never fails. */
   async checkAuthStatus(): Promise<void> {
     this.update({ initializing: true })
-    if (await this.#repository.isAgreementAccepted()) {
+    if (await this.#store.isAgreementAccepted()) {
       await this.#tellHostOfConsent()
       await this.#begin()
     } else {
@@ -54,7 +57,7 @@ export class AuthNotifier extends Notifier<AuthState> {
 
   async acceptAgreement(): Promise<void> {
     await this.#tellHostOfConsent()
-    await this.#repository.saveAgreementStatus(true)
+    await this.#store.saveAgreementStatus(true)
     this.update({ initializing: true, isAgreementAccepted: true, showAgreementDialog: false })
     await this.#begin()
   }
@@ -63,49 +66,49 @@ export class AuthNotifier extends Notifier<AuthState> {
     this.update({ showAgreementDialog: false })
   }
 
-  loginCodeSend(request: LoginCodeSendRequest): Promise<void> {
-    return this.#repository.loginCodeSend(request)
+  async loginCodeSend(request: LoginCodeSendRequest): Promise<void> {
+    await (await this.#calls()).loginCodeSend(request)
   }
 
-  signupCodeSend(request: SignupCodeSendRequest): Promise<void> {
-    return this.#repository.signupCodeSend(request)
+  async signupCodeSend(request: SignupCodeSendRequest): Promise<void> {
+    await (await this.#calls()).signupCodeSend(request)
   }
 
-  signupSetupPassword(request: SignupSetupPasswordRequest): Promise<void> {
-    return this.#repository.signupSetupPassword(request)
+  async signupSetupPassword(request: SignupSetupPasswordRequest): Promise<void> {
+    await (await this.#calls()).signupSetupPassword(request)
   }
 
   async loginCodeVerify(request: LoginCodeVerifyRequest): Promise<void> {
     this.#forget()
-    this.#enter(await this.#repository.loginCodeVerify(request))
+    this.#enter(await (await this.#calls()).loginCodeVerify(request))
   }
 
   async loginPassword(request: LoginPasswordRequest): Promise<void> {
     this.#forget()
-    this.#enter(await this.#repository.loginPassword(request))
+    this.#enter(await (await this.#calls()).loginPassword(request))
   }
 
   async weChatLogin(code: string, role: UserRole, state: string): Promise<void> {
     this.#forget()
-    this.#enter(await this.#repository.weChatLogin({ code, state, roleName: role }, role))
+    this.#enter(await (await this.#calls()).weChatLogin({ code, state, roleName: role }, role))
   }
 
   async signupCodeVerify(request: SignupCodeVerifyRequest): Promise<void> {
-    this.#enter(await this.#repository.signupCodeVerify(request))
+    this.#enter(await (await this.#calls()).signupCodeVerify(request))
   }
 
   async signupPhoneBind(request: SignupPhoneBindRequest): Promise<void> {
-    this.update({ user: await this.#repository.signupPhoneBind(request) })
+    this.update({ user: await (await this.#calls()).signupPhoneBind(request) })
   }
 
   /** The last step of a registration: the server has accepted the user for this role. */
   async updateUserInfo(changes: { registerStatus?: boolean; role?: UserRole }): Promise<void> {
-    this.update({ user: await this.#repository.updateUserInfo(changes) })
+    this.update({ user: await this.#store.change(changes) })
   }
 
   /** Navigates nowhere: the guard and everything that belongs to the user follow the published state. */
   async logout(): Promise<void> {
-    await this.#repository.logout()
+    await this.#store.forget()
     this.#forget()
     this.#enter(guestUser)
   }
@@ -114,7 +117,7 @@ export class AuthNotifier extends Notifier<AuthState> {
   async expire(): Promise<void> {
     this.#forget()
     this.update({ user: guestUser, awaited: { ...this.state.user, accessToken: '' } })
-    await this.#repository.logout()
+    await this.#store.forget()
   }
 
   /** Nobody waits for the person any more whose session has expired. */
@@ -127,7 +130,7 @@ export class AuthNotifier extends Notifier<AuthState> {
   }
 
   async #begin(): Promise<void> {
-    const user = await this.#repository.getCurrentUser()
+    const user = await this.#store.getCurrentUser()
     this.update({ user, initializing: false, isAgreementAccepted: true, showAgreementDialog: false })
   }
 

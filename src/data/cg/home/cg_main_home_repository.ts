@@ -1,7 +1,8 @@
 import { readableDataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
-import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'
+import { requestWrapperProvider } from '@/session/api_provider'
+import { uuidProvider } from '@/session/auth_provider'
 
 import { CgCheckOrderProgressResponse, CgMainHomeResponse } from './cg_home_records'
 

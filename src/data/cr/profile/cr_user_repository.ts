@@ -2,7 +2,8 @@ import { dataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import { CrMineResponse } from '@/data/cr/home/cr_home_records'
-import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'
+import { requestWrapperProvider } from '@/session/api_provider'
+import { uuidProvider } from '@/session/auth_provider'
 
 import { CrUserInfoResponse } from './cr_profile_records'
 

@@ -1,7 +1,8 @@
 import { dataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
-import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'
+import { requestWrapperProvider } from '@/session/api_provider'
+import { uuidProvider } from '@/session/auth_provider'
 
 import { ContactUsRequest } from './contact_records'
 

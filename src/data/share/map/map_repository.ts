@@ -5,7 +5,7 @@ import { provider } from '@/core/state/provider'
 import { toDecimalString } from '@/core/utils/money'
 import { getCurrentLocationBySdk, isLocationServiceEnabled } from '@/platform/location'
 import { requestPermission } from '@/platform/permissions'
-import { requestWrapperProvider } from '@/session/auth_provider'
+import { requestWrapperProvider } from '@/session/api_provider'
 
 import { GeocoderStatus, SdkPosition, TencentMapAddressResponse } from './map_records'
 

@@ -1,7 +1,7 @@
 import { dataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
-import { requestWrapperProvider } from '@/session/auth_provider'
+import { requestWrapperProvider } from '@/session/api_provider'
 
 import { RegisterDeviceRequest, SharePushSendRequest } from './push_records'
 

@@ -3,7 +3,8 @@ import { requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import type { UserRole } from '@/domain/user_role'
-import { requestWrapperProvider, userRoleProvider, uuidProvider } from '@/session/auth_provider'
+import { requestWrapperProvider } from '@/session/api_provider'
+import { userRoleProvider, uuidProvider } from '@/session/auth_provider'
 
 import { ServiceDetailResponse, ServiceResponse } from './service_records'
 

@@ -1,7 +1,7 @@
 import { requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
-import { requestWrapperProvider } from '@/session/auth_provider'
+import { requestWrapperProvider } from '@/session/api_provider'
 
 import { CrServingCityResponse } from './serving_city_records'
 

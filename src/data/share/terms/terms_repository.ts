@@ -4,7 +4,7 @@ import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import { readableItems } from '@/core/wire/readers'
 import type { UserRole } from '@/domain/user_role'
-import { requestWrapperProvider } from '@/session/auth_provider'
+import { requestWrapperProvider } from '@/session/api_provider'
 
 import {
   BatchAgreementRequest, PendingGroupedTerms, RecentTermResponse, UpdateTermConsentRequest,

@@ -2,7 +2,7 @@ import { AppException, FAILED } from '@/core/network/app_exception'
 import { dataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
-import { requestWrapperProvider } from '@/session/auth_provider'
+import { requestWrapperProvider } from '@/session/api_provider'
 
 import { ShareUpdateRequest, ShareUpdateResponse } from './version_records'
 

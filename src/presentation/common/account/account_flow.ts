@@ -1,4 +1,5 @@
 import { usePage } from '@/core/navigation/page'
+import { tellFailure } from '@/core/network/tell_failure'
 import { useNotifier, useScope, useWatch } from '@/core/state/react'
 import type { UserRole } from '@/domain/user_role'
 import { temporaryRoleProvider } from '@/presentation/frame/theme/temporary_role_provider'
@@ -18,8 +19,11 @@ export function useAccountFlow() {
   const auth = useNotifier(authProvider)
   const role = useWatch(temporaryRoleProvider)
 
-  /** Whether a step worked out and the person is still on this page. Why one did not, the request itself has told. */
-  const succeeds = (step: Promise<void>): Promise<boolean> => step.then(() => page.isOnTop, () => false)
+  /** Whether a step worked out and the person is still on this page. Why one did not is told. */
+  const succeeds = (step: Promise<void>): Promise<boolean> => step.then(() => page.isOnTop, (error: unknown) => {
+    tellFailure(error)
+    return false
+  })
 
   /**
    * Leads people back to where their session expired, or else home, and those who aren't registered for the role to the

@@ -9,14 +9,14 @@ import { serviceDetailProvider, serviceProvider } from './service_providers'
 const session = vi.hoisted(() => ({ uuid: '', role: 'guest', rawRequest: vi.fn() }))
 
 vi.mock('@/session/auth_provider', async () => {
+  const { provider } = await import('@/core/state/provider')
+  return { uuidProvider: provider(() => session.uuid), userRoleProvider: provider(() => session.role) }
+})
+vi.mock('@/session/api_provider', async () => {
   const { ApiService } = await import('@/core/network/api_service')
   const { RequestWrapper } = await import('@/core/network/request_wrapper')
   const { provider } = await import('@/core/state/provider')
-  return {
-    uuidProvider: provider(() => session.uuid),
-    userRoleProvider: provider(() => session.role),
-    requestWrapperProvider: provider(() => new RequestWrapper(new ApiService(session))),
-  }
+  return { requestWrapperProvider: provider(() => new RequestWrapper(new ApiService(session))) }
 })
 
 const answer = (...ids: unknown[]) => ({ data: { items: ids.map((id) => ({ id })) } })

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 
+import { useWatch } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { TextLink } from '@/core/widgets/buttons/text_link'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
@@ -11,9 +12,11 @@ import { useAgreement } from '@/presentation/common/account/use_agreement'
 import { useWeChatSignIn } from '@/presentation/common/account/wechat_sign_in'
 import { FormCard } from '@/presentation/frame/form/form_card'
 import { routes } from '@/presentation/routes'
+import { currentUserProvider } from '@/session/auth_provider'
 
 export function SignupPhonePage() {
   const { page, auth, role, succeeds } = useAccountFlow()
+  const { uuid } = useWatch(currentUserProvider)
   const wechat = useWeChatSignIn()
   const [phone, setPhone] = useState('')
   const agreement = useAgreement()
@@ -22,7 +25,7 @@ export function SignupPhonePage() {
 
   const sendCode = async () => {
     // It opens an account of its own, whatever another person has left unfinished on this phone.
-    await auth.logout()
+    if (uuid) await auth.logout()
     const sent = await succeeds(auth.signupCodeSend({ phone: withCountryCode(phone), role }))
     if (sent) void page.push(routes.signup_code.at({ phone }))
   }
