@@ -2,7 +2,7 @@ import { readFile, stat } from 'node:fs/promises'
 import type { RequestListener, Server } from 'node:http'
 import { extname, join, normalize } from 'node:path'
 import { promisify } from 'node:util'
-import { brotliCompress, constants } from 'node:zlib'
+import { brotliCompress } from 'node:zlib'
 
 const textTypes: Record<string, string> = {
   '.html': 'text/html; charset=utf-8', '.js': 'text/javascript', '.css': 'text/css', '.json': 'application/json',
@@ -20,8 +20,7 @@ interface File {
 
 async function load(path: string): Promise<File> {
   const raw = await readFile(path)
-  const quality = { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }
-  return { raw, packed: extname(path) in textTypes ? await promisify(brotliCompress)(raw, quality) : null }
+  return { raw, packed: extname(path) in textTypes ? await promisify(brotliCompress)(raw) : null }
 }
 
 /** Serves what `vite build` left in the folder. Each file is packed once and kept until it is built anew. */

@@ -2,6 +2,7 @@
 import { spawn } from 'node:child_process'
 
 import { findBrowser, installPackages, root } from './setup.mjs'
+import { startSize } from './start_size.mjs'
 
 installPackages()
 const env = { ...process.env, CHROMIUM: findBrowser() }
@@ -25,6 +26,12 @@ const passed = await Promise.all([
   check('unit tests', 'vitest', 'run'),
   check('production build', 'vite', 'build'),
 ])
+if (passed.at(-1)) {
+  const { text, grown } = startSize()
+  console.log(`${grown ? '✗' : '✓'} ${text}`)
+  if (grown) console.log(grown)
+  passed.push(!grown)
+}
 if (passed.every(Boolean)) passed.push(await check('browser tests', 'playwright', 'test'))
 
 const failed = passed.filter((ok) => !ok).length

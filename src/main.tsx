@@ -2,7 +2,7 @@ import { createRoot } from 'react-dom/client'
 
 import { App } from '@/app/app'
 import { routerProvider, wantedLocationProvider } from '@/app/router/app_router'
-import { prepareLastHome } from '@/app/router/last_home'
+import { prepareFirstPage } from '@/app/router/first_page'
 import { admitLink } from '@/app/router/route_guard'
 import { observeRoutes } from '@/app/router/route_observer'
 import { startAfterConsent } from '@/app/services/consent_services'
@@ -38,7 +38,7 @@ function bootstrap(): void {
   const report = (error: unknown) => QLogger.e(`界面错误: ${error}`)
   const root = createRoot(document.getElementById('app')!, { onCaughtError: report, onUncaughtError: report })
   root.render(<App scope={scope} />)
-  requestIdleCallback(() => void prepareLastHome(scope))
+  requestIdleCallback(() => void prepareFirstPage(scope))
 }
 
 bootstrap()

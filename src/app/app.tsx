@@ -1,4 +1,4 @@
-import { useEffect, useSyncExternalStore } from 'react'
+import { Suspense, useEffect, useSyncExternalStore } from 'react'
 
 import { NavigatorContext } from '@/core/navigation/page'
 import { type Entry, isPage } from '@/core/navigation/stack'
@@ -14,6 +14,7 @@ import { authProvider } from '@/session/auth_provider'
 import { LazyView } from './lazy_view'
 import { PageBoundary } from './page_boundary'
 import { routerProvider } from './router/app_router'
+import { consent } from './router/first_page'
 import { lazyPage } from './router/lazy_page'
 
 /** `QUVOApp`: everything that a person sees, above the splash picture of the start page. */
@@ -55,11 +56,16 @@ function useRoleColours(): void {
   }, [theme, onSplash])
 }
 
+/** Most starts need no consent. Without its code, the splash picture stays. */
+const Consent = () => (
+  <PageBoundary onRetry={consent.forgetFailure}><Suspense><consent.Page /></Suspense></PageBoundary>
+)
+
 const screens = lazyPage(async () => (await import('./screens')).Screen)
 
 function renderEntry(entry: Entry) {
   if (!isPage(entry) || entry.view) return <PageBoundary><View entry={entry} /></PageBoundary>
-  return entry.target.name === 'splash' ? <SplashPage /> : <LazyView page={screens} args={{ entry }} />
+  return entry.target.name === 'splash' ? <SplashPage consent={<Consent />} /> : <LazyView page={screens} args={{ entry }} />
 }
 
 /** A dialog, a sheet or an enlarged picture, drawn below its boundary. */

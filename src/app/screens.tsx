@@ -7,7 +7,7 @@ import type { UserRole } from '@/domain/user_role'
 import type { RouteName } from '@/presentation/routes'
 
 import { LazyView } from './lazy_view'
-import { rememberHome } from './router/last_home'
+import { rememberHome } from './router/first_page'
 import { pageFor, shell } from './router/pages'
 import { preloadAround } from './router/preload'
 

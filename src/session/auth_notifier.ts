@@ -62,10 +62,6 @@ export class AuthNotifier extends Notifier<AuthState> {
     await this.#begin()
   }
 
-  rejectAgreement(): void {
-    this.update({ showAgreementDialog: false })
-  }
-
   async loginCodeSend(request: LoginCodeSendRequest): Promise<void> {
     await (await this.#calls()).loginCodeSend(request)
   }

@@ -15,7 +15,6 @@ it('starts what sees the device once, and not before its owner has agreed', asyn
   startAfterConsent(scope, [service])
   const auth = scope.read(authProvider.notifier)
   await auth.checkAuthStatus()
-  auth.rejectAgreement()
   await vi.advanceTimersByTimeAsync(10_000)
   expect(service).not.toHaveBeenCalled()
   await auth.acceptAgreement()

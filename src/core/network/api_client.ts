@@ -4,8 +4,9 @@ import type { UserRole } from '@/domain/user_role'
 import { readPackageInfo } from '@/platform/package_info'
 
 import { ApiConfig } from './api_config'
+import { TransportFailure } from './app_exception'
 import type { ResponseCache } from './response_cache'
-import { exchange, type HttpAnswer, type HttpRequest, TransportFailure } from './transport'
+import { exchange, type HttpAnswer, type HttpRequest } from './transport'
 import { endOfReads } from './until'
 
 const PAUSE_MS = 1000

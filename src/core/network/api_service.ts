@@ -1,6 +1,6 @@
 import type { ApiClient, QueryParameters, RequestOptions, TransportResponse } from './api_client'
 import { type ApiResponse, type FromJson, isObject, parseList, readApiResponse } from './api_response'
-import { TransportFailure } from './transport'
+import { TransportFailure } from './app_exception'
 
 export interface ReadOptions<T> {
   queryParameters?: QueryParameters

@@ -3,9 +3,9 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { currentOverlay, UIHelpers } from '@/core/services/ui_helpers'
 
 import { ApiService } from './api_service'
+import { TransportFailure } from './app_exception'
 import { RequestWrapper } from './request_wrapper'
 import { markTold, tellFailure } from './tell_failure'
-import { TransportFailure } from './transport'
 
 const lost = new TransportFailure('timeout')
 

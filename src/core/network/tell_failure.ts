@@ -1,8 +1,7 @@
 import { nameOf, QLogger } from '@/core/services/q_logger'
 import { UIHelpers } from '@/core/services/ui_helpers'
 
-import { AppException, FAILED } from './app_exception'
-import { TransportFailure } from './transport'
+import { AppException, FAILED, TransportFailure } from './app_exception'
 
 const told = new WeakSet<object>()
 

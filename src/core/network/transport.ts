@@ -1,6 +1,6 @@
 import { QLogger } from '@/core/services/q_logger'
 
-import { AppException } from './app_exception'
+import { TransportFailure } from './app_exception'
 
 const TIME_LIMIT_MS = 30_000
 
@@ -19,12 +19,6 @@ export interface HttpAnswer {
 }
 
 /**
- * With `unknown` it is certain that nothing was sent; after the others a server may have acted. `expired`: whoever asked
- * is signed out, and has been told. `cancelled`: a read that nobody waits for any more.
- */
-export type FailureKind = 'timeout' | 'connectionError' | 'badResponse' | 'expired' | 'cancelled' | 'unknown'
-
-/**
  * When a kept connection closes before the answer, a browser sends the request again by itself, be it a payment. A body
  * that is a stream goes out once, which HTTP/2 alone allows. And no redirect carries a password to another host.
  */
@@ -35,25 +29,6 @@ function sentOnce({ body = '', headers, ...request }: Omit<HttpRequest, 'url'>):
   const type = headers['content-type'] ?? streamed.headers.get('content-type')! // a form's, with its boundary
   return Object.assign(init, { headers: { ...headers, 'content-type': type }, body: streamed.body, duplex: 'half' })
 }
-
-export class TransportFailure extends AppException {
-  readonly kind: FailureKind
-  /** The person knows already, or has gone. */
-  readonly needsNoWord: boolean
-
-  constructor(kind: FailureKind) {
-    super(kind === 'timeout' ? '网络连接超时，请检查网络后重试' : `网络请求失败，FailureKind.${kind}`)
-    this.kind = kind
-    this.needsNoWord = kind === 'expired' || kind === 'cancelled'
-  }
-}
-
-/** Whether a load ended because nobody waits for it any more. */
-export const isGivenUp = (error: unknown): boolean => error instanceof TransportFailure && error.needsNoWord
-
-/** A server may have acted, though nobody knows: what was wanted isn't sent again before its state is known. */
-export const isUnanswered = (error: unknown): boolean =>
-  error instanceof TransportFailure && error.kind !== 'unknown' && error.kind !== 'expired'
 
 /**
  * Sends a request once, and gives it up when `end` comes. Any status is an answer; without one it fails with a

@@ -1,5 +1,5 @@
+import { isGivenUp } from '@/core/network/app_exception'
 import { markTold, sentenceOf, tellFailure } from '@/core/network/tell_failure'
-import { isGivenUp } from '@/core/network/transport'
 import { nameOf, QLogger } from '@/core/services/q_logger'
 import { same } from '@/core/utils/same'
 import type { RequestState } from '@/domain/request_state'

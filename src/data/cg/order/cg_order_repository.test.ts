@@ -1,8 +1,8 @@
 import { expect, it, vi } from 'vitest'
 
 import { ApiService } from '@/core/network/api_service'
+import { TransportFailure } from '@/core/network/app_exception'
 import { RequestWrapper } from '@/core/network/request_wrapper'
-import { TransportFailure } from '@/core/network/transport'
 import { OrderTab } from '@/domain/order_type'
 
 import { CgOrderRepository } from './cg_order_repository'

@@ -1,7 +1,7 @@
 import { parseList } from '@/core/network/api_response'
+import { TransportFailure } from '@/core/network/app_exception'
 import { dataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
-import { TransportFailure } from '@/core/network/transport'
 import { provider } from '@/core/state/provider'
 import { toDecimalString } from '@/core/utils/money'
 import { OrderTab } from '@/domain/order_type'

@@ -3,7 +3,8 @@ import { dataOf, readableDataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import { toServerTime } from '@/core/utils/date_texts'
-import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'
+import { requestWrapperProvider } from '@/session/api_provider'
+import { uuidProvider } from '@/session/auth_provider'
 
 import {
   CgAuthorizedFeeResponse, CgEmergencyCallRequest, CgExpenseRequestStatusResponse, type CgOrderConvertRequest,

@@ -3,7 +3,8 @@ import { dataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import type { PaymentMethod } from '@/data/share/pay/pay_records'
-import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'
+import { requestWrapperProvider } from '@/session/api_provider'
+import { uuidProvider } from '@/session/auth_provider'
 
 import {
   CrOrderExceptionRequest, CrOrderProgressResponse, CrOrderServiceStatusResponse, CrRequestAuthorizeRequest,

@@ -2,7 +2,8 @@ import { ApiConfig } from '@/core/network/api_config'
 import { dataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
-import { requestWrapperProvider, uuidProvider } from '@/session/auth_provider'
+import { requestWrapperProvider } from '@/session/api_provider'
+import { uuidProvider } from '@/session/auth_provider'
 
 import {
   AlipayAuthResponse, AlipayRechargeRequest, CrExecutePaymentResponse, CrMembershipExecutePaymentRequest,

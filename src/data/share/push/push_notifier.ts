@@ -1,5 +1,5 @@
+import { TransportFailure } from '@/core/network/app_exception'
 import { markTold } from '@/core/network/tell_failure'
-import { TransportFailure } from '@/core/network/transport'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider, provider } from '@/core/state/provider'
 import { toServerTime } from '@/core/utils/date_texts'

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 
-import { isUnanswered } from '@/core/network/transport'
+import { isUnanswered } from '@/core/network/app_exception'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'

@@ -1,8 +1,8 @@
 import { useRef } from 'react'
 
 import { AppException, FAILED } from '@/core/network/app_exception'
+import { isUnanswered } from '@/core/network/app_exception'
 import { markTold, tellFailure } from '@/core/network/tell_failure'
-import { isUnanswered } from '@/core/network/transport'
 import { usePage } from '@/core/navigation/page'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useWatch } from '@/core/state/react'

@@ -1,7 +1,6 @@
 import { describe, expect, it, vi } from 'vitest'
 
-import { AppException } from '@/core/network/app_exception'
-import { TransportFailure } from '@/core/network/transport'
+import { AppException, TransportFailure } from '@/core/network/app_exception'
 import { currentOverlay } from '@/core/services/ui_helpers'
 import { CrOrderInfoResponse } from '@/data/cr/order/cr_order_info_records'
 import { TencentMapAddressResponse } from '@/data/share/map/map_records'

@@ -1,5 +1,5 @@
+import { isUnanswered } from '@/core/network/app_exception'
 import { markTold } from '@/core/network/tell_failure'
-import { isUnanswered } from '@/core/network/transport'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { Notifier } from '@/core/state/notifier'
 import { compare } from '@/core/utils/date_utils'

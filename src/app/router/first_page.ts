@@ -2,15 +2,20 @@ import type { Reader } from '@/core/state/provider'
 import { type UserRole, userRoles } from '@/domain/user_role'
 import { storageServiceProvider } from '@/session/auth_provider'
 
+import { lazyPage } from './lazy_page'
+
 const LAST_HOME = 'last_home'
+
+export const consent = lazyPage(async () => (await import('@/presentation/features/share/splash/consent')).Consent)
 
 export function rememberHome(role: UserRole, scope: Reader): void {
   void scope.read(storageServiceProvider).setString(LAST_HOME, role)
 }
 
-/** While the splash page stands, the home of the last time is made ready. */
-export async function prepareLastHome(scope: Reader): Promise<void> {
+/** While the splash page stands, what follows is made ready: the home of the last time, or the question for consent. */
+export async function prepareFirstPage(scope: Reader): Promise<void> {
   const last = await scope.read(storageServiceProvider).getString(LAST_HOME)
   const role = userRoles.find((role) => role === last)
   if (role) (await import('./preload')).preloadHome(role)
+  else await consent.load().catch(consent.forgetFailure)
 }
