@@ -6,4 +6,8 @@ export const cgPages: Pages = {
   cg_mine: lazyPage(async () => (await import('@/presentation/features/cg/mine/cg_mine_page')).CgMinePage),
   cg_order_detail: lazyPage(async () =>
     (await import('@/presentation/features/cg/order/cg_order_detail_page')).CgOrderDetailPage),
+  cg_order_progress: lazyPage(async () =>
+    (await import('@/presentation/features/cg/order_progress/cg_order_progress_page')).CgOrderProgressPage),
+  cg_order_complete: lazyPage(async () =>
+    (await import('@/presentation/features/cg/order_progress/cg_order_complete_page')).CgOrderCompletePage),
 }

@@ -1,9 +1,9 @@
 import { useRef } from 'react'
 
+import { usePage } from '@/core/navigation/page'
 import { AppException, FAILED } from '@/core/network/app_exception'
 import { isUnanswered } from '@/core/network/app_exception'
 import { markTold, tellFailure } from '@/core/network/tell_failure'
-import { usePage } from '@/core/navigation/page'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useWatch } from '@/core/state/react'
 import type { CrExecutePaymentResponse, PaymentMethod } from '@/data/share/pay/pay_records'

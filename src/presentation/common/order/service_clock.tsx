@@ -1,0 +1,92 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+
+import { formattedHHMMSS, formattedServiceStatusYMDHM, stringToDate } from '@/core/utils/date_texts'
+import { Clock } from '@/core/widgets/clock/clock'
+import { ServiceTimingUiStatus } from '@/domain/service_type'
+import { Card } from '@/presentation/frame/card/card'
+import Done from '~icons/material-symbols/check-circle-outline-rounded'
+import ExpandLess from '~icons/material-symbols/keyboard-arrow-down-rounded'
+import ExpandMore from '~icons/material-symbols/keyboard-arrow-right'
+import ClockIcon from '~icons/material-symbols/schedule-outline-rounded'
+
+import styles from './service_clock.module.css'
+
+/** What the servers tell both roles of the booked time. */
+export interface ServiceTime {
+  readonly statusCode: string | null
+  readonly statusName: string | null
+  readonly hours: number | null
+  readonly note: string | null
+  readonly serviceStartTime: string | null
+  readonly serviceScheduleEndTime: string | null
+  readonly serviceEndTime: string | null
+}
+
+/** The server needs a moment to notice that the time is over; after a failure it is asked again in the same way. */
+const ASK_AGAIN_MS = 2000
+
+interface Props {
+  time: ServiceTime | null
+  /** Asks the server how the time stands. */
+  onZero: () => void
+}
+
+/** Counts down to the end of the booked time, and up from there. */
+export function ServiceClock({ time, onZero }: Props) {
+  const [isOpen, setIsOpen] = useState(false)
+  const status = ServiceTimingUiStatus.fromId(time?.statusCode) ?? ServiceTimingUiStatus.notStarted
+  const momentOf = (text: string | null | undefined) => stringToDate(text)?.getTime() ?? null
+  const [until, ended] = [momentOf(time?.serviceScheduleEndTime), momentOf(time?.serviceEndTime)]
+  const isPending = status === ServiceTimingUiStatus.notStarted
+  const isRunning = status === ServiceTimingUiStatus.inProgress
+  const isLate = status === ServiceTimingUiStatus.overtime
+  const isOver = status === ServiceTimingUiStatus.finished
+
+  const askAtZero = useEffectEvent(onZero)
+  useEffect(() => {
+    if (!isRunning || until === null) return
+    let timer: ReturnType<typeof setTimeout>
+    const wait = (time: number) => {
+      timer = setTimeout(() => {
+        askAtZero()
+        wait(ASK_AGAIN_MS)
+      }, time)
+    }
+    wait(Math.max(0, until - Date.now()) + ASK_AGAIN_MS)
+    return () => clearTimeout(timer)
+  }, [isRunning, until])
+
+  const written = (now: number) => {
+    if (until === null) return '--:--:--'
+    return formattedHHMMSS(Math.max(0, isRunning ? until - now : (isOver ? ended ?? until : now) - until))
+  }
+  const wasLate = isOver && ended !== null && until !== null && ended > until
+  return (
+    <Card>
+      <button type="button" className={styles.header} aria-expanded={isOpen} onClick={() => setIsOpen(!isOpen)}>
+        <span className={styles.title}>服务计时</span>
+        <span className={isLate ? styles.late : styles.status}>{time?.statusName || status.label}</span>
+        {isOpen ? <ExpandLess aria-hidden /> : <ExpandMore aria-hidden />}
+      </button>
+      {(isRunning || isLate || wasLate) && (
+        <p className={isRunning ? styles.time : `${styles.time} ${styles.late}`}>
+          {isOver ? <Done aria-hidden /> : <ClockIcon aria-hidden />}
+          {isRunning ? '距服务结束剩余  ' : '超时时长  '}
+          <Clock className={styles.digits}>{written}</Clock>
+        </p>
+      )}
+      {time?.note && !isPending && (!isRunning || isOpen) && <p className={styles.note}>{time.note}</p>}
+      {isOpen && (
+        <div className={styles.details}>
+          <p>服务时长: {time?.hours && time.hours >= 1 ? `${time.hours}小时` : '--'}</p>
+          {isPending ? time?.note && <p>{time.note}</p> : (
+            <>
+              <p>开始时间: {formattedServiceStatusYMDHM(time?.serviceStartTime)}</p>
+              <p>预计结束时间: {formattedServiceStatusYMDHM(time?.serviceScheduleEndTime)}</p>
+            </>
+          )}
+        </div>
+      )}
+    </Card>
+  )
+}

@@ -1,0 +1,231 @@
+import { QLogger } from '@/core/services/q_logger'
+import { LoadNotifier } from '@/core/state/load_notifier'
+import { notifierProvider } from '@/core/state/provider'
+import type { CgOrderDetailResponse } from '@/data/cg/order/cg_order_detail_records'
+import { type CgOrderRepository, cgOrderRepositoryProvider } from '@/data/cg/order/cg_order_repository'
+import type {
+  CgOrderServiceStatusResponse, CgOrderTask, CgOvertimeFeeResponse, CgWorkReport,
+} from '@/data/cg/order_progress/cg_order_progress_records'
+import {
+  type CgOrderProgressRepository, cgOrderProgressRepositoryProvider,
+} from '@/data/cg/order_progress/cg_order_progress_repository'
+import { type PushNotifier, pushNotifierProvider } from '@/data/share/push/push_notifier'
+import type { PushMessage } from '@/data/share/push/push_records'
+import { OrderCompleteType, OrderStatus } from '@/domain/order_status'
+import { PushMessageType } from '@/domain/push_message_type'
+import { TaskCode } from '@/domain/task_code'
+import { type OrderInProgressNotifier, orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
+import { type OrderNewsNotifier, orderNewsProvider } from '@/presentation/common/order/order_news'
+import type { RouteArgs } from '@/presentation/routes'
+import { storageServiceProvider, uuidProvider } from '@/session/auth_provider'
+
+import { OrderMemory } from './order_memory'
+
+export interface CgOrderProgress {
+  readonly orderDetail: CgOrderDetailResponse
+  readonly orderTaskList: readonly CgOrderTask[]
+  /** The task for which the caregiver is travelling. */
+  readonly onTheWayTaskId: number | null
+  /** How the booked time stands; only an accompaniment has one. */
+  readonly serviceStatus: CgOrderServiceStatusResponse | null
+  readonly overtimeFee: CgOvertimeFeeResponse | null
+  /** The last task was completed while this page was open. */
+  readonly isJustFinished: boolean
+}
+
+export interface Trip {
+  /** As the server counts them: to the person's home, to the hospital, back home. */
+  readonly typeId: 1 | 2 | 3
+  readonly setOut: PushMessageType
+  readonly arrived: PushMessageType
+}
+
+/** Each way that a caregiver goes, and what the care receiver hears of it. */
+export const trips = new Map<number, Trip>([
+  [TaskCode.goToUserAddress.id, { typeId: 1, setOut: PushMessageType.cgSetOutHome, arrived: PushMessageType.cgArrivedHome }],
+  [TaskCode.goToHospital.id, { typeId: 2, setOut: PushMessageType.cgSetOutHospital, arrived: PushMessageType.cgArrivedHospital }],
+  [TaskCode.sendUserHome.id, { typeId: 3, setOut: PushMessageType.cgSetOutBackHome, arrived: PushMessageType.cgArrivedBackHome }],
+])
+
+const OPEN = ['未完成', '进行中']
+const isOpen = ({ taskStatus }: CgOrderTask) => OPEN.includes(taskStatus)
+
+/** The first task that isn't done. */
+export const currentTaskOf = ({ orderTaskList }: CgOrderProgress) => orderTaskList.find(isOpen)
+
+export const isInProgress = ({ orderDetail }: CgOrderProgress) => orderDetail.orderStatus === OrderStatus.inProgress.id
+
+interface Parts {
+  orderId: number
+  orders: Pick<CgOrderRepository, 'getOrderDetail'>
+  progress: CgOrderProgressRepository
+  push: Pick<PushNotifier, 'sendNotification'>
+  running: OrderInProgressNotifier
+  news: OrderNewsNotifier
+  memory: OrderMemory
+}
+
+/** Without these the order can still be carried out. */
+const orNothing = <T>(answer: Promise<T>): Promise<T | null> => answer.catch((error: unknown) => {
+  QLogger.e(`服务状态加载失败: ${error}`)
+  return null
+})
+
+/**
+ * One order that a caregiver carries out. Each step fails with what went wrong, after the order has been read again: it
+ * may have been done already. The care receiver is told by the step itself, whether or not the page is still there.
+ */
+export class CgOrderProgressNotifier extends LoadNotifier<CgOrderProgress> {
+  readonly #parts: Parts
+  /** What has been uploaded for a task that isn't completed yet, so that nobody has to sign or write twice. */
+  readonly #sent = new Set<string>()
+  /** The care receiver has reported something: what the caregiver writes is the answer to that. */
+  #isAnswer = false
+
+  constructor(parts: Parts) {
+    const { orders, progress, memory, orderId } = parts
+    super(async () => {
+      const [orderDetail, orderTaskList, serviceStatus, overtimeFee, known] = await Promise.all([
+        orders.getOrderDetail(orderId), progress.getOrderTasks(), orNothing(progress.getOrderServiceStatus()),
+        orNothing(progress.getOvertimeFeeStatus()), memory.read(),
+      ])
+      const before = this.state.data
+      const isFinished = orderTaskList.length > 0 && !orderTaskList.some(isOpen)
+      return {
+        orderDetail,
+        orderTaskList,
+        onTheWayTaskId: known.trip ?? null,
+        serviceStatus: serviceStatus ?? before?.serviceStatus ?? null,
+        overtimeFee: overtimeFee ?? before?.overtimeFee ?? null,
+        isJustFinished: isFinished && before !== null && (before.isJustFinished || isInProgress(before)),
+      }
+    })
+    this.#parts = parts
+  }
+
+  get isAnswer(): boolean {
+    return this.#isAnswer
+  }
+
+  async startOrder(): Promise<void> {
+    await this.#step(() => this.#parts.progress.startOrder())
+    this.#parts.running.setOrderInProgress(this.#parts.orderId, this.state.data?.orderDetail.serviceName ?? '')
+    this.#tell(PushMessageType.cgOrderStart)
+    await this.load({ isDrawn: true })
+  }
+
+  async setOut(taskId: number, position: { latitude: number; longitude: number }): Promise<void> {
+    const trip = trips.get(taskId)
+    if (!trip) return
+    await this.#step(() => this.#parts.progress.setOut({ typeId: trip.typeId, taskId, ...position }))
+    await this.#parts.memory.keep({ trip: taskId })
+    this.#change({ onTheWayTaskId: taskId })
+    this.#tell(trip.setOut)
+  }
+
+  /** Completes this very task, whatever has become the current one meanwhile. */
+  async completeOrderTask(taskId: number): Promise<void> {
+    const action = await this.#step(() => this.#parts.progress.completeOrderTask(taskId))
+    const trip = trips.get(taskId)
+    if (trip) this.#tell(trip.arrived)
+    const { orderTaskList = [] } = this.state.data ?? {}
+    this.#change({
+      orderTaskList: orderTaskList.map((task) => (task.taskId === taskId ? { ...task, taskStatus: '已完成' } : task)),
+      onTheWayTaskId: null,
+    })
+    if (action || !orderTaskList.some((task) => isOpen(task) && task.taskId !== taskId)) await this.load({ isDrawn: true })
+  }
+
+  async signatureUpload(taskId: number, signature: Blob): Promise<void> {
+    await this.#once(`signature ${taskId}`, () => this.#parts.progress.signatureUpload(taskId, signature))
+    await this.completeOrderTask(taskId)
+  }
+
+  async workReportUpload(taskId: number, report: CgWorkReport): Promise<void> {
+    await this.#once(`report ${taskId} ${JSON.stringify(report)}`, () => this.#parts.progress.workReportUpload(taskId, report))
+    await this.completeOrderTask(taskId)
+  }
+
+  sendOrderException(text: string): Promise<void> {
+    return this.#once(`exception ${text}`, () => this.#parts.progress.sendOrderException(text, { isAnswer: this.#isAnswer }))
+  }
+
+  /** Ends the order before its tasks are done. */
+  async finishOrder(): Promise<void> {
+    await this.#step(() => this.#parts.progress.finishOrder())
+    this.#end()
+    this.#tell(PushMessageType.cgOrderAbnormalTermination)
+  }
+
+  /** All tasks are done. */
+  completeOrder(): void {
+    this.#end()
+    this.#tell(PushMessageType.cgOrderComplete)
+  }
+
+  /** Tells the server of the call; nobody waits for that. */
+  async emergencyCall(taskId: number): Promise<void> {
+    await this.#parts.progress.emergencyCall()
+    await this.completeOrderTask(taskId)
+  }
+
+  /** Asks how the booked time stands, silently. */
+  async readServiceStatus(): Promise<void> {
+    const serviceStatus = await orNothing(this.#parts.progress.getOrderServiceStatus())
+    if (serviceStatus) this.#change({ serviceStatus })
+  }
+
+  handlePushMessage(message: PushMessage): void {
+    const { crOrderComplete, crOrderAbnormalTermination, crOrderCancellation, cgOrderServiceEndReminder, cgOrderOvertimeReminder } =
+      PushMessageType
+    const type = PushMessageType.fromType(message.msgType)
+    const isEnd = type === crOrderAbnormalTermination || type === crOrderCancellation
+      || (type === crOrderComplete && message.completeType === OrderCompleteType.earlyTermination.typeName)
+    if (!isEnd && type !== cgOrderServiceEndReminder && type !== cgOrderOvertimeReminder) return
+    this.#isAnswer ||= type === crOrderAbnormalTermination
+    this.#parts.news.add(message)
+    if (isEnd) this.#end()
+    void this.load({ isDrawn: true })
+  }
+
+  #end(): void {
+    this.#parts.running.endOrder(this.#parts.orderId)
+    void this.#parts.memory.forget()
+  }
+
+  #tell(type: PushMessageType): void {
+    void this.#parts.push.sendNotification({ orderId: this.#parts.orderId, msgType: type.code })
+  }
+
+  #change(changes: Partial<CgOrderProgress>): void {
+    if (this.state.data) this.update({ data: { ...this.state.data, ...changes } })
+  }
+
+  async #step<T>(step: () => Promise<T>): Promise<T> {
+    try {
+      return await step()
+    } catch (error) {
+      void this.load({ isDrawn: true })
+      throw error
+    }
+  }
+
+  async #once(name: string, send: () => Promise<void>): Promise<void> {
+    if (this.#sent.has(name)) return
+    await this.#step(send)
+    this.#sent.add(name)
+  }
+}
+
+export const cgOrderProgressProvider = notifierProvider((ref, args: RouteArgs<'cg_order_progress'>) => {
+  const orderId = Number(args.orderId)
+  return new CgOrderProgressNotifier({
+    orderId,
+    orders: ref.watch(cgOrderRepositoryProvider),
+    progress: ref.watch(cgOrderProgressRepositoryProvider(orderId)),
+    push: ref.read(pushNotifierProvider.notifier),
+    running: ref.read(orderInProgressProvider.notifier),
+    news: ref.watch(orderNewsProvider.notifier),
+    memory: new OrderMemory(ref.read(storageServiceProvider), ref.watch(uuidProvider), orderId),
+  })
+}, { autoDispose: true })

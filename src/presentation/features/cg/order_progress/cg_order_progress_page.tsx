@@ -1,0 +1,162 @@
+import { useEffect, useState } from 'react'
+
+import type { Turn } from '@/core/navigation/navigator'
+import { usePage, useUncovered } from '@/core/navigation/page'
+import { useUnasked } from '@/core/navigation/unasked'
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { useListen, useNotifier, useWatch } from '@/core/state/react'
+import { formattedYMDHMTime, stringToDate } from '@/core/utils/date_texts'
+import { isWithinOrAfter } from '@/core/utils/date_utils'
+import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { ask } from '@/core/widgets/dialogs/ask'
+import { LoadedView } from '@/core/widgets/notice/loaded_view'
+import { OrderStatus } from '@/domain/order_status'
+import { OrderType } from '@/domain/order_type'
+import { ServiceTimingUiStatus, ServiceType } from '@/domain/service_type'
+import { onAppReturn } from '@/platform/app_return'
+import { FeedbackSheet } from '@/presentation/common/order/feedback_sheet'
+import { orderNewsProvider } from '@/presentation/common/order/order_news'
+import { cgOrderProgressPushProvider } from '@/presentation/common/order/push_message_providers'
+import { ServiceClock } from '@/presentation/common/order/service_clock'
+import { Card } from '@/presentation/frame/card/card'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
+import { type RouteArgs, routes } from '@/presentation/routes'
+
+import { type CgOrderProgress, cgOrderProgressProvider, isInProgress } from './cg_order_progress_notifier'
+import styles from './cg_order_progress_page.module.css'
+import { ClientCard } from './client_card'
+import { tellNews } from './news_dialogs'
+import { TaskArea } from './task_area'
+
+/** An order may be started this long before it is due. */
+const STARTS_BEFORE_MINUTES = 60
+
+/** An order that a caregiver carries out, one task after the other. */
+export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>) {
+  const page = usePage()
+  const progress = useNotifier(cgOrderProgressProvider)
+  const data = useWatch(cgOrderProgressProvider, ({ data }) => data)
+  const news = useNotifier(orderNewsProvider)
+  const { list } = useWatch(orderNewsProvider)
+  const [feedback, setFeedback] = useState('')
+
+  const reread = () => void page.load(() => progress.load({ isDrawn: true }))
+  useUncovered(reread)
+  useEffect(() => onAppReturn(() => void page.load(() => progress.load({ isDrawn: true }))), [page, progress])
+  useListen(cgOrderProgressPushProvider, (message) => {
+    if (message && String(message.orderId) === orderId) progress.handlePushMessage(message)
+  })
+
+  const complete = () => {
+    progress.completeOrder()
+    page.replace(routes.cg_order_complete.at({ orderId }))
+  }
+  const finish = async () => {
+    await progress.finishOrder()
+    page.replace(routes.cg_order_complete.at({ orderId }))
+  }
+  const report = () => page.showSheet((sheet) => (
+    <FeedbackSheet
+      text={feedback}
+      onChanged={setFeedback}
+      onClose={() => sheet.close()}
+      onSubmit={async (text) => {
+        await progress.sendOrderException(text)
+        setFeedback('')
+        sheet.close()
+        if (progress.isAnswer) {
+          await ask(page, { title: '提供反馈成功', text: '感谢您的反馈信息，我们将与您保持联系，并对此订单进行审核。', yes: '我知道了' })
+          page.go(routes.cg_order.at())
+        } else if (await ask(page, { title: '异常反馈成功', text: '严重异常情况，可以进行订单结束操作', yes: '结束订单', no: '返回' })) {
+          await finish()
+        }
+      }}
+    />
+  ))
+  const leave = async () => {
+    if (await ask(page, { title: '退出当前订单', text: '确定要退出当前订单吗？', yes: '确定', no: '取消' })) page.close()
+  }
+
+  useUnasked([
+    ...list.map(({ cause, message }) => ({
+      as: 'news' as const,
+      cause,
+      open: (turn: Turn) => tellNews(page, message, turn, { report, leave: () => page.go(routes.cg_order.at()) }),
+      onClosed: () => news.read(cause),
+    })),
+    ...(data?.isJustFinished ? [{
+      as: 'news' as const,
+      cause: `${orderId} finished`,
+      open: async (turn: Turn) => {
+        const notice = { title: '恭喜完成当前订单', text: '您已完成当前订单的所有任务。', yes: '确定' }
+        if (await ask(page, notice, { ...turn, outside: false, back: false })) complete()
+      },
+    }] : []),
+  ])
+
+  return (
+    <QVScaffold title="进行中订单" onBack={data && isInProgress(data) ? () => void leave() : undefined}>
+      <LoadedView of={cgOrderProgressProvider}>
+        {(data) => (
+          <div className={styles.content}>
+            <ClientCard order={data.orderDetail} />
+            <Steps data={data} />
+            {isInProgress(data) && <BaseOutlinedButton onPressed={() => void report()}>异常反馈</BaseOutlinedButton>}
+          </div>
+        )}
+      </LoadedView>
+    </QVScaffold>
+  )
+}
+
+function Steps({ data }: { data: CgOrderProgress }) {
+  const page = usePage()
+  const progress = useNotifier(cgOrderProgressProvider)
+  const { orderDetail: { orderId, orderStatus, serviceType }, serviceStatus } = data
+  if (orderStatus === OrderStatus.accepted.id) return <StartCard data={data} />
+  if (!isInProgress(data)) {
+    const openDetail = () => page.replace(routes.cg_order_detail.at({ orderId: String(orderId) }))
+    return (
+      <Card title="订单已结束" actions={<BaseButton onPressed={openDetail}>订单详情</BaseButton>}>
+        <p>{OrderStatus.fromType(orderStatus)?.displayName}</p>
+      </Card>
+    )
+  }
+  const hasClock = serviceType === ServiceType.accompanyMedical.id || data.orderDetail.convertedService?.convertedServiceId
+  const isOver = serviceStatus?.statusCode === ServiceTimingUiStatus.finished.code
+  return (
+    <>
+      <TaskArea data={data} />
+      {hasClock && !isOver && (
+        <ServiceClock
+          time={serviceStatus && { ...serviceStatus, hours: serviceStatus.serviceDurationHour }}
+          onZero={() => void progress.readServiceStatus()}
+        />
+      )}
+    </>
+  )
+}
+
+/** The order is taken and waits to be started. */
+function StartCard({ data: { orderDetail } }: { data: CgOrderProgress }) {
+  const progress = useNotifier(cgOrderProgressProvider)
+  const start = stringToDate(orderDetail.orderScheduleStartTime)
+  const isInstant = (orderDetail.orderTypeId ?? OrderType.instant.id) === OrderType.instant.id
+  const begin = async () => {
+    await progress.startOrder()
+    UIHelpers.showToast('已开始服务')
+  }
+  return (
+    <Card
+      title={isInstant ? '即时订单，请立即开始' : '预约订单开始时间'}
+      actions={<BaseButton wide enabled={!start || isWithinOrAfter(start, STARTS_BEFORE_MINUTES)} onPressed={begin}>开始订单</BaseButton>}
+    >
+      {!isInstant && <p className={styles.start}>{formattedYMDHMTime(start)}</p>}
+      <p className={styles.hint}>
+        {isInstant
+          ? '超出一定时间不开始订单将视为放弃订单，并伴随惩罚'
+          : '请在开始时间之前开始订单，超过一定时限不开始订单将视为放弃订单，并伴随惩罚'}
+      </p>
+    </Card>
+  )
+}

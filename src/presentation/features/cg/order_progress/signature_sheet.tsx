@@ -1,0 +1,80 @@
+import { type PointerEvent, useRef, useState } from 'react'
+
+import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
+
+import styles from './signature_sheet.module.css'
+
+/** Image pixels for each pixel on the screen, so that the strokes stay readable when somebody looks closer. */
+const SCALE = 3
+/** A dot is no signature. */
+const SHORTEST = 12
+
+interface Props {
+  onClose: () => void
+  onSubmit: (signature: Blob) => Promise<void>
+}
+
+/** The care receiver signs with a finger. */
+export function SignatureSheet({ onClose, onSubmit }: Props) {
+  const canvas = useRef<HTMLCanvasElement>(null)
+  const last = useRef<{ x: number; y: number } | null>(null)
+  const [length, setLength] = useState(0)
+
+  const at = ({ clientX, clientY, currentTarget }: PointerEvent<HTMLCanvasElement>) => {
+    const { left, top, width, height } = currentTarget.getBoundingClientRect()
+    return { x: Math.min(width, Math.max(0, clientX - left)), y: Math.min(height, Math.max(0, clientY - top)) }
+  }
+  const begin = (event: PointerEvent<HTMLCanvasElement>) => {
+    const box = event.currentTarget
+    box.setPointerCapture(event.pointerId)
+    // The size is known once the sheet stands; setting it empties the picture.
+    if (!length) Object.assign(box, { width: box.clientWidth * SCALE, height: box.clientHeight * SCALE })
+    last.current = at(event)
+  }
+  const draw = (event: PointerEvent<HTMLCanvasElement>) => {
+    const from = last.current
+    const pen = event.currentTarget.getContext('2d')
+    if (!from || !pen) return
+    const to = at(event)
+    Object.assign(pen, { lineWidth: 2.5 * SCALE, lineCap: 'round', lineJoin: 'round', strokeStyle: '#000' })
+    pen.beginPath()
+    pen.moveTo(from.x * SCALE, from.y * SCALE)
+    pen.lineTo(to.x * SCALE, to.y * SCALE)
+    pen.stroke()
+    last.current = to
+    setLength((length) => length + Math.hypot(to.x - from.x, to.y - from.y))
+  }
+  const clear = () => {
+    const box = canvas.current
+    box?.getContext('2d')?.clearRect(0, 0, box.width, box.height)
+    setLength(0)
+  }
+  const submit = async () => {
+    const signature = await new Promise<Blob | null>((resolve) => { canvas.current?.toBlob(resolve, 'image/png') })
+    if (signature) await onSubmit(signature)
+  }
+  return (
+    <SheetSurface
+      title="用户签字"
+      onClose={onClose}
+      foot={(
+        <div className={styles.foot}>
+          <BaseOutlinedButton enabled={length > 0} onPressed={clear}>清除</BaseOutlinedButton>
+          <BaseButton enabled={length >= SHORTEST} onPressed={submit}>完成</BaseButton>
+        </div>
+      )}
+    >
+      <p className={styles.about}>请在以下区域让用户进行手写签字</p>
+      <canvas
+        ref={canvas}
+        className={styles.box}
+        aria-label="签字区域"
+        onPointerDown={begin}
+        onPointerMove={draw}
+        onPointerUp={() => { last.current = null }}
+        onPointerCancel={() => { last.current = null }}
+      />
+    </SheetSurface>
+  )
+}

@@ -1,0 +1,137 @@
+import { usePage } from '@/core/navigation/page'
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { useNotifier } from '@/core/state/react'
+import { stringToDate } from '@/core/utils/date_texts'
+import { isWithinOrAfter } from '@/core/utils/date_utils'
+import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { TextButton } from '@/core/widgets/buttons/text_button'
+import { ask } from '@/core/widgets/dialogs/ask'
+import { QVHorizontalDivider } from '@/core/widgets/qv_horizontal_divider'
+import type { CgOrderTask } from '@/data/cg/order_progress/cg_order_progress_records'
+import { TaskCode } from '@/domain/task_code'
+import { openAnywhere } from '@/platform/url_launcher'
+import { Card } from '@/presentation/frame/card/card'
+import ListIcon from '~icons/material-symbols/list-alt-outline-rounded'
+
+import { AllTasksSheet } from './all_tasks_sheet'
+import { type CgOrderProgress, cgOrderProgressProvider, currentTaskOf, trips } from './cg_order_progress_notifier'
+import { TALL } from './client_card'
+import { ReportSheet } from './report_sheet'
+import { SignatureSheet } from './signature_sheet'
+import styles from './task_area.module.css'
+import { textOfTask } from './task_texts'
+import { TravelCard } from './travel_card'
+
+const twoDigits = (number: number) => String(number).padStart(2, '0')
+
+/** The task that is due, with all that it needs. */
+export function TaskArea({ data }: { data: CgOrderProgress }) {
+  const page = usePage()
+  const task = currentTaskOf(data)
+  if (!task) return null
+  const openAll = () => void page.showSheet((sheet) =>
+    <AllTasksSheet tasks={data.orderTaskList} current={task} onClose={() => sheet.close()} />, { heights: TALL })
+  const trip = trips.get(task.taskId)
+  return (
+    <Card>
+      <div className={styles.head}>
+        <span className={styles.label}>任务卡</span>
+        <span className={styles.count}>{twoDigits(task.taskRanking)}/{twoDigits(data.orderTaskList.length)}</span>
+        <TextButton className={styles.all} onPressed={openAll}><ListIcon aria-hidden />所有任务</TextButton>
+      </div>
+      <QVHorizontalDivider isDashed className={styles.line} />
+      <h2 className={styles.name}>{task.taskName}</h2>
+      {task.taskDescription && <p className={styles.about}>{task.taskDescription}</p>}
+      {trip ? <TravelCard key={task.taskId} data={data} task={task} /> : <Task key={task.taskId} data={data} task={task} />}
+    </Card>
+  )
+}
+
+interface Step {
+  label: string
+  act: () => Promise<unknown>
+  enabled?: boolean
+}
+
+/** A task that is done on the spot. */
+function Task({ data, task }: { data: CgOrderProgress; task: CgOrderTask }) {
+  const { title, content } = textOfTask(data, task.taskId)
+  const { main, other } = useSteps(data, task)
+  return (
+    <>
+      {title && <h3 className={styles.title}>{title}</h3>}
+      {content && <p className={styles.content}>{content}</p>}
+      <div className={styles.actions}>
+        {other && <BaseOutlinedButton onPressed={other.act}>{other.label}</BaseOutlinedButton>}
+        <BaseButton enabled={main.enabled} onPressed={main.act}>{main.label}</BaseButton>
+      </div>
+    </>
+  )
+}
+
+/** What the buttons of a task say and do. */
+function useSteps({ orderDetail }: CgOrderProgress, { taskId, taskName }: CgOrderTask): { main: Step; other?: Step } {
+  const page = usePage()
+  const progress = useNotifier(cgOrderProgressProvider)
+  const complete = async (said = `${taskName} 已完成`) => {
+    await progress.completeOrderTask(taskId)
+    UIHelpers.showToast(said)
+  }
+  const confirm = (label: string, title: string, text: string, said: string): Step => ({
+    label,
+    act: async () => {
+      if (await ask(page, { title, text, yes: '确定', no: '取消' })) await complete(said)
+    },
+  })
+  /** Not before the last day's work is over. */
+  const isOver = () => {
+    const end = stringToDate(`${orderDetail.serviceEndDate ?? ''} ${orderDetail.dailyEndTime ?? ''}`.trim())
+    return !end || isWithinOrAfter(end, 0)
+  }
+  switch (TaskCode.fromCode(taskId)) {
+    case TaskCode.hospitalAccompanyService:
+      return { main: { label: '完成陪诊', act: () => complete() } }
+    case TaskCode.bathService:
+      return { main: confirm('洗澡完成', '洗澡完成', '确认完成洗澡服务？', '洗澡服务已完成') }
+    case TaskCode.respiteService:
+    case TaskCode.postOperativeCare:
+      return { main: { ...confirm('服务完成', '服务完成', '确认完成当前服务？', '服务已完成'), enabled: isOver() } }
+    case TaskCode.uploadHealthRecords:
+      return { main: { label: '确认完成', act: () => complete() } }
+    case TaskCode.userSignature:
+      return { main: { label: '用户签字', act: () => page.showSheet((sheet) => (
+        <SignatureSheet
+          onClose={() => sheet.close()}
+          onSubmit={async (signature) => {
+            await progress.signatureUpload(taskId, signature)
+            sheet.close()
+          }}
+        />
+      )) } }
+    case TaskCode.workReport:
+      return { main: { label: '填写报告', act: () => page.showSheet((sheet) => (
+        <ReportSheet
+          onClose={() => sheet.close()}
+          onSubmit={async (report) => {
+            await progress.workReportUpload(taskId, report)
+            sheet.close()
+          }}
+        />
+      ), { heights: { start: 0.72, rests: [0.36, 0.92], isFree: true } }) } }
+    case TaskCode.userVerificationInProgress:
+      return { main: confirm('检查完成', '确认检查已完成', '此操作将提醒用户您已完成指定检查任务', '检查已完成'), other: callForHelp() }
+    case null:
+      return { main: { label: '完成任务', act: () => complete() } }
+    default:
+      return { main: { label: '确认信息', act: () => complete() } }
+  }
+
+  function callForHelp(): Step {
+    return { label: '紧急呼叫120', act: async () => {
+      const question = { title: '确认紧急呼叫120', text: '此操作将拨出紧急电话120，请再次确定。', yes: '确定', no: '返回' }
+      if (!await ask(page, question)) return
+      if (!await openAnywhere('tel:120')) UIHelpers.showToast('无法打开拨号应用')
+      await progress.emergencyCall(taskId)
+    } }
+  }
+}

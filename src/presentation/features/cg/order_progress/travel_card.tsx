@@ -1,0 +1,69 @@
+import { useEffect, useState } from 'react'
+
+import { usePage } from '@/core/navigation/page'
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { useNotifier, useScope } from '@/core/state/react'
+import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { ask } from '@/core/widgets/dialogs/ask'
+import type { CgOrderTask } from '@/data/cg/order_progress/cg_order_progress_records'
+import { TaskCode } from '@/domain/task_code'
+import { onAppReturn } from '@/platform/app_return'
+import { LiveMap } from '@/presentation/common/map/live_map'
+
+import { type CgOrderProgress, cgOrderProgressProvider } from './cg_order_progress_notifier'
+import { locate, type Position } from './locate'
+import { navigateTo } from './navigation'
+import styles from './travel_card.module.css'
+import { pictureOfTrip, placesOf } from './trip_picture'
+
+/** A way that the caregiver has to go: first they set out, then they arrive. */
+export function TravelCard({ data, task: { taskId } }: { data: CgOrderProgress; task: CgOrderTask }) {
+  const page = usePage()
+  const scope = useScope()
+  const progress = useNotifier(cgOrderProgressProvider)
+  const [position, setPosition] = useState<Position | null>(null)
+  const { orderDetail } = data
+  const isOnTheWay = data.onTheWayTaskId === taskId
+  const isToHospital = taskId === TaskCode.goToHospital.id
+  const address = (isToHospital ? orderDetail.hospitalAddress : orderDetail.crProfileAddress) ?? ''
+
+  // Once for each way, and again when somebody comes back from the settings or the map.
+  useEffect(() => {
+    const find = (mayExplain: boolean) => void locate(page, scope, mayExplain).then((found) => {
+      if (found) setPosition(found)
+    })
+    find(true)
+    return onAppReturn(() => find(false))
+  }, [page, scope])
+
+  const setOut = async () => {
+    const here = await locate(page, scope, !position) ?? position
+    if (!here) return // it has just been explained what stands in the way
+    setPosition(here)
+    await progress.setOut(taskId, here)
+  }
+  const arrive = async () => {
+    const text = isToHospital ? '此操作将提醒用户您已抵达指定医院地址' : '此操作将提醒用户您已抵达指定地址'
+    if (!await ask(page, { title: '确认抵达', text, yes: '确定', no: '取消' })) return
+    await progress.completeOrderTask(taskId)
+    UIHelpers.showToast('已确认抵达')
+  }
+  const navigate = async () => {
+    const { home, hospital } = placesOf(orderDetail)
+    if (!await navigateTo(address, isToHospital ? hospital : home)) UIHelpers.showToast('无法打开地图应用')
+  }
+  return (
+    <>
+      <LiveMap className={styles.map} {...pictureOfTrip(orderDetail, taskId, position)} />
+      <p className={styles.address}>{address}</p>
+      <div className={styles.actions}>
+        {isOnTheWay ? (
+          <>
+            <BaseOutlinedButton onPressed={arrive}>确认抵达</BaseOutlinedButton>
+            <BaseButton onPressed={navigate}>开始导航</BaseButton>
+          </>
+        ) : <BaseButton wide onPressed={setOut}>开始出发</BaseButton>}
+      </div>
+    </>
+  )
+}
