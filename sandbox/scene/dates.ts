@@ -1,7 +1,7 @@
-const CHINA = 8 * 3_600_000
+import { formatDate } from '@/core/utils/date_utils'
 
 /** A moment as the servers write it: China's time, without a zone. */
-export const written = (moment: Date) => new Date(moment.getTime() + CHINA).toISOString().slice(0, 19)
+export const written = (moment: Date) => formatDate(moment, 'yyyy-MM-ddTHH:mm:ss')
 
 export const now = () => written(new Date())
 
