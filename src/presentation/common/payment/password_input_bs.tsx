@@ -2,8 +2,10 @@ import { useState } from 'react'
 
 import { isUnanswered } from '@/core/network/app_exception'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
-import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+import { TextInput } from '@/core/widgets/fields/text_input'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
+
+import styles from './password_input_bs.module.css'
 
 const LENGTH = 6
 
@@ -26,19 +28,22 @@ export function PasswordInputBS({ onConfirm, onBack }: Props) {
       title="付款密码"
       foot={(
         <>
-          <BaseOutlinedButton onPressed={onBack}>返回</BaseOutlinedButton>
-          <BaseButton enabled={password.length === LENGTH} onPressed={confirm}>确认</BaseButton>
+          <BaseButton wide enabled={password.length === LENGTH} onPressed={confirm}>确认</BaseButton>
+          <BaseOutlinedButton wide onPressed={onBack}>返回</BaseOutlinedButton>
         </>
       )}
     >
-      <BaseTextField
-        obscureText
-        kind="digits"
-        maxLength={LENGTH}
-        labelText="请输入晴禾康居付款密码"
-        value={password}
-        onChanged={setPassword}
-      />
+      <label className={styles.label}>
+        请输入晴禾康居付款密码
+        <TextInput
+          obscureText
+          kind="digits"
+          maxLength={LENGTH}
+          className={styles.dots}
+          value={password}
+          onChanged={setPassword}
+        />
+      </label>
     </SheetSurface>
   )
 }

@@ -1,13 +1,17 @@
 import { usePage } from '@/core/navigation/page'
+import { UIHelpers } from '@/core/services/ui_helpers'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { TextButton } from '@/core/widgets/buttons/text_button'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { OptionRow } from '@/core/widgets/option_row/option_row'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
+import { PaymentMethod } from '@/data/share/pay/pay_records'
+import { selectPayment } from '@/presentation/common/payment/select_payment_bs'
 import TaskIcon from '~icons/material-symbols/checklist-rounded'
 
 import { Row, Sample } from './sample'
 
+const methods = ['钱包', '支付宝'].map((name, id) => PaymentMethod.read({ id, name }))
 const tasks = Array.from({ length: 30 }, (_, index) => `任务 ${index + 1}`)
 
 export function SheetSamples() {
@@ -63,6 +67,14 @@ export function SheetSamples() {
           ), { heights: { start: 0.72, rests: [0.36, 0.72, 0.92] } })}
         >
           Rests at three heights
+        </TextButton>
+        <TextButton
+          onPressed={async () => {
+            const method = await selectPayment(page, { methods, initialPayment: methods[0] })
+            if (method?.name) UIHelpers.showToast(method.name)
+          }}
+        >
+          selectPayment
         </TextButton>
       </Row>
     </Sample>

@@ -1,0 +1,40 @@
+import { expect, it, vi } from 'vitest'
+
+import { AppException, TransportFailure } from '@/core/network/app_exception'
+import { currentOverlay } from '@/core/services/ui_helpers'
+import type { PayResult } from '@/domain/pay_result'
+
+import { Payer, type Payment } from './payer'
+
+const wallet = { type: 1, needPassword: true }
+const alipay = { type: 2, needPassword: false }
+const lost = () => Promise.reject(new TransportFailure('timeout'))
+const order = async () => ({ amount: 30, payString: 'order' })
+
+it.each<[string, Partial<Payment>, PayResult | null, PayResult, string]>([
+  ['from the wallet', { method: wallet, charge: async () => null }, null, 'success', ''],
+  ['nothing, by Alipay', { method: alipay, charge: async () => ({ amount: 0, payString: 'order' }) }, null, 'success', ''],
+  ['in Alipay', { method: alipay, charge: order }, 'success', 'success', ''],
+  ['and is cancelled there', { method: alipay, charge: order }, 'cancel', 'cancel', ''],
+  ['without an order for Alipay', { method: alipay, charge: async () => null }, null, 'failure', '出错了，请稍后重试'],
+  ['and is refused', { method: wallet, charge: () => Promise.reject(new AppException('余额不足')) }, null, 'failure', '余额不足'],
+  ['and hears nothing', { method: wallet, charge: lost, isPaid: async () => true }, null, 'success', ''],
+  ['and hears nothing from Alipay', { method: alipay, charge: order }, 'error', 'failure', '付款没有完成，请重试'],
+])('pays %s', async (_, payment, answer, result, words) => {
+  const openAlipay = vi.fn(async () => answer!)
+  const { id } = currentOverlay().toast
+  const payer = new Payer(openAlipay)
+  expect(await payer.pay({ method: null, charge: order, isPaid: async () => false, ...payment })).toBe(result)
+  expect(openAlipay).toHaveBeenCalledTimes(answer ? 1 : 0)
+  const { toast } = currentOverlay()
+  expect(toast.id === id ? '' : toast.text).toBe(words)
+})
+
+it('asks whether it has paid already before it does so again', async () => {
+  const payer = new Payer(async () => 'success')
+  const charge = vi.fn(lost)
+  expect(await payer.pay({ method: wallet, charge, isPaid: lost })).toBe('error')
+  await expect(payer.pay({ method: wallet, charge, isPaid: lost })).rejects.toThrow()
+  expect(await payer.pay({ method: wallet, charge, isPaid: async () => true })).toBe('success')
+  expect(charge).toHaveBeenCalledOnce()
+})

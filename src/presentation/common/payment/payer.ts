@@ -1,0 +1,58 @@
+import { AppException, FAILED, isUnanswered } from '@/core/network/app_exception'
+import { markTold, tellFailure } from '@/core/network/tell_failure'
+import { UIHelpers } from '@/core/services/ui_helpers'
+import type { CrExecutePaymentResponse, PaymentMethod } from '@/data/share/pay/pay_records'
+import type { PayResult } from '@/domain/pay_result'
+
+const ALIPAY = 2
+
+export interface Payment {
+  /** What costs nothing needs none. */
+  method: Pick<PaymentMethod, 'type' | 'needPassword'> | null
+  /** The call that pays, or gives the order string for Alipay. The password was checked. */
+  charge: (password?: string) => Promise<Partial<Pick<CrExecutePaymentResponse, 'amount' | 'payString'>> | null>
+  /** What the server knows, for when an answer got lost. */
+  isPaid: () => Promise<boolean>
+}
+
+/** Pays once, whatever happens to the answers. Says what went wrong, and gives `error` when nobody knows. */
+export class Payer {
+  readonly #payWithAlipay: (order: string) => Promise<PayResult>
+  #isOpen = false
+
+  constructor(payWithAlipay: (order: string) => Promise<PayResult>) {
+    this.#payWithAlipay = payWithAlipay
+  }
+
+  async pay(payment: Payment, password?: string): Promise<PayResult> {
+    // The last try may have paid after all.
+    const result = this.#isOpen && await payment.isPaid() ? 'success' : await this.#charge(payment, password)
+    this.#isOpen = result === 'error'
+    return result
+  }
+
+  async #charge({ method, charge, isPaid }: Payment, password?: string): Promise<PayResult> {
+    try {
+      const { amount = null, payString = null } = await charge(password) ?? {}
+      if (amount === 0 || (method?.type !== ALIPAY && !payString)) return 'success'
+      if (!payString) throw new AppException(FAILED)
+      const result = await this.#payWithAlipay(payString)
+      if (result !== 'error') return result
+    } catch (error) {
+      if (!isUnanswered(error)) {
+        tellFailure(error)
+        return 'failure'
+      }
+      markTold(error) // nothing has failed yet
+    }
+    try {
+      if (await isPaid()) return 'success'
+      UIHelpers.showError('付款没有完成，请重试')
+      return 'failure'
+    } catch (error) {
+      markTold(error)
+      UIHelpers.showError('没有收到付款结果，请稍后查看，以免重复付款')
+      return 'error'
+    }
+  }
+}
