@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useId, useState } from 'react'
 
 import { isUnanswered } from '@/core/network/app_exception'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
@@ -17,6 +17,7 @@ interface Props {
 
 /** The payment password lives in here only, and is gone with the sheet. */
 export function PasswordInputBS({ onConfirm, onBack }: Props) {
+  const id = useId()
   const [password, setPassword] = useState('')
   const confirm = () => onConfirm(password).catch((error: unknown) => {
     // Nobody finds the mistake in a row of dots.
@@ -33,17 +34,16 @@ export function PasswordInputBS({ onConfirm, onBack }: Props) {
         </>
       )}
     >
-      <label className={styles.label}>
-        请输入晴禾康居付款密码
-        <TextInput
-          obscureText
-          kind="digits"
-          maxLength={LENGTH}
-          className={styles.dots}
-          value={password}
-          onChanged={setPassword}
-        />
-      </label>
+      <label className={styles.label} htmlFor={id}>请输入晴禾康居付款密码</label>
+      <TextInput
+        id={id}
+        obscureText
+        kind="digits"
+        maxLength={LENGTH}
+        className={styles.dots}
+        value={password}
+        onChanged={setPassword}
+      />
     </SheetSurface>
   )
 }
