@@ -21,9 +21,10 @@ export default defineConfig({
     target: 'chrome120',
     modulePreload: { polyfill: false },
     reportCompressedSize: false,
-    // What several pages share travels together, not in a hundred crumbs.
+    // What several pages share travels together, not in a hundred crumbs. Such files may need each other: without the
+    // strict order, one would find things missing in the other.
     rolldownOptions: {
-      output: { codeSplitting: { groups: [
+      output: { strictExecutionOrder: true, codeSplitting: { groups: [
         { name: 'start', tags: ['$initial'], priority: 1 },
         { name: 'shared', test: /\/src\/|~icons/, minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 3_000 },
       ] } },
