@@ -1,0 +1,60 @@
+import { useState } from 'react'
+
+import { useScope } from '@/core/state/react'
+import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+import { useSuggestions } from '@/core/widgets/fields/use_suggestions'
+import { OptionRow } from '@/core/widgets/option_row/option_row'
+import type { Hospital } from '@/data/cr/order/cr_order_info_records'
+import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
+import SearchIcon from '~icons/material-symbols/search-rounded'
+
+import styles from './hospital_field.module.css'
+
+interface Props {
+  hospital: Hospital | null
+  /** `null` as soon as the name of a chosen one is edited. */
+  onChosen: (hospital: Hospital | null) => void
+  /** Where it is looked for; everywhere when absent. */
+  place?: { provinceName?: string | null; cityName?: string | null }
+  enabled?: boolean
+}
+
+/** Part of a name is enough; only a hospital out of the list counts. */
+export function HospitalField({ hospital, onChosen, place, enabled }: Props) {
+  const scope = useScope()
+  const [text, setText] = useState(hospital?.hospitalName ?? '')
+  const { found, state, onChanged, end } = useSuggestions((text) =>
+    scope.read(crOrderRepositoryProvider).getHospitalSuggest(text, place))
+  const edit = (next: string, composing: boolean) => {
+    setText(next)
+    if (next === hospital?.hospitalName) return end()
+    if (hospital) onChosen(null)
+    onChanged(next, composing)
+  }
+  const choose = (chosen: Hospital) => {
+    end()
+    setText(chosen.hospitalName ?? '')
+    onChosen(chosen)
+  }
+  return (
+    <div>
+      <BaseTextField
+        kind="search"
+        labelText="搜索医院"
+        hintText="请输入医院名称"
+        prefixIcon={<SearchIcon aria-hidden />}
+        enabled={enabled}
+        value={text}
+        onChanged={edit}
+      />
+      {found.length > 0 && (
+        <div className={styles.found}>
+          {found.map((each) => (
+            <OptionRow key={each.hospitalId} onTap={() => choose(each)}>{each.hospitalName}</OptionRow>
+          ))}
+        </div>
+      )}
+      {state === 'success' && found.length === 0 && <p className={styles.none}>没有找到相关医院，请换一个名称</p>}
+    </div>
+  )
+}

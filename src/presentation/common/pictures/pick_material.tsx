@@ -1,0 +1,58 @@
+import { useState } from 'react'
+
+import type { Page } from '@/core/navigation/navigator'
+import { usePage } from '@/core/navigation/page'
+import type { PickedPhoto } from '@/core/services/image_compression'
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
+import { ImagePickerService } from '@/presentation/common/permissions/image_picker_service'
+
+import styles from './pick_material.module.css'
+import { pictureOf, Pictures } from './pictures'
+
+interface Material {
+  title?: string
+  /** What the camera is for, in the words that explain its permission. */
+  purpose?: string
+}
+
+/** Gathers photos, each of them once, until they are confirmed. Uploads nothing. */
+export const pickMaterial = (page: Page, material: Material = {}): Promise<readonly PickedPhoto[] | undefined> =>
+  page.showSheet<readonly PickedPhoto[]>((sheet) =>
+    <CrUploadMaterialBS {...material} onClose={() => sheet.close()} onUpload={(photos) => sheet.close(photos)} />)
+
+interface Props extends Material {
+  onClose: () => void
+  onUpload: (photos: readonly PickedPhoto[]) => void
+}
+
+function CrUploadMaterialBS({ title = '上传材料', purpose = '拍摄手术相关材料', onClose, onUpload }: Props) {
+  const page = usePage()
+  const [photos, setPhotos] = useState<readonly PickedPhoto[]>([])
+  const add = (picked: readonly PickedPhoto[]) => {
+    const fresh = picked.filter(({ original }) => photos.every((photo) => photo.original !== original))
+    if (fresh.length < picked.length) UIHelpers.showToast('请勿重复上传')
+    setPhotos([...photos, ...fresh])
+  }
+  const takePhoto = async () => {
+    const photo = await ImagePickerService.pickImageFromCamera(page, purpose)
+    if (photo) add([photo])
+  }
+  const choosePhotos = async () => add(await ImagePickerService.pickImagesFromGallery())
+  return (
+    <SheetSurface
+      title={title}
+      onClose={onClose}
+      foot={photos.length > 0 && <BaseButton wide onPressed={() => onUpload(photos)}>确认上传</BaseButton>}
+    >
+      <div className={styles.ways}>
+        {photos.length > 0 && (
+          <Pictures pictures={photos.map(pictureOf)} onRemove={(index) => setPhotos(photos.toSpliced(index, 1))} />
+        )}
+        <BaseOutlinedButton wide onPressed={takePhoto}>拍照</BaseOutlinedButton>
+        <BaseOutlinedButton wide onPressed={choosePhotos}>相册</BaseOutlinedButton>
+      </div>
+    </SheetSurface>
+  )
+}

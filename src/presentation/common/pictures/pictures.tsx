@@ -1,0 +1,44 @@
+import { usePage } from '@/core/navigation/page'
+import { IconButton } from '@/core/widgets/buttons/icon_button'
+import { openImagePreview } from '@/core/widgets/image_preview/image_preview_page'
+import { type ImageSource, PhotoImage } from '@/core/widgets/image_preview/photo_image'
+import { keyed } from '@/core/widgets/keyed'
+import Broken from '~icons/material-symbols/broken-image-outline'
+import Close from '~icons/material-symbols/close-rounded'
+
+import styles from './pictures.module.css'
+
+export interface Picture {
+  readonly name: string
+  readonly image: ImageSource
+}
+
+/** A picked photo goes by the name of its file. */
+export const pictureOf = (photo: File): Picture => ({ name: photo.name, image: photo })
+
+interface Props {
+  pictures: readonly Picture[]
+  /** Brings a cross to each. */
+  onRemove?: (index: number) => void
+}
+
+/** Small pictures with their names; a tap shows them in full size. */
+export function Pictures({ pictures, onRemove }: Props) {
+  const page = usePage()
+  const images = pictures.map(({ image }) => image)
+  return (
+    <ul className={styles.pictures}>
+      {keyed(pictures, ({ name }) => name).map(([key, { name, image }], index) => (
+        <li key={key} className={styles.picture}>
+          <button type="button" aria-label={`查看${name}`} onClick={() => openImagePreview(page, images, index)}>
+            <PhotoImage className={styles.image} image={image} fallback={<Broken className={styles.image} aria-hidden />} />
+          </button>
+          <span className={styles.name}>{name}</span>
+          {onRemove && (
+            <IconButton className={styles.remove} aria-label={`删除${name}`} onPressed={() => onRemove(index)}><Close /></IconButton>
+          )}
+        </li>
+      ))}
+    </ul>
+  )
+}
