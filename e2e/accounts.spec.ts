@@ -208,5 +208,6 @@ test('on a phone that keeps nothing people can still sign in, and read what is w
   await front.getByRole('button', { name: '同意', exact: true }).click()
   await signIn(front, 'cr')
   await expect(page.getByText('手机存储空间不足，下次打开时需要重新登录')).toBeVisible()
+  await front.getByRole('button', { name: '不同意', exact: true }).click() // to the messages that the home asks about
   await expect(front.getByRole('button', { name: '紧急呼叫' })).toBeVisible()
 })

@@ -48,6 +48,7 @@ export function showSystemDialog<T extends string>(
   form.append(...answers.map((value) => element('button', { value, textContent: buttons[value] })))
   const dialog = element('dialog', { className: styles.dialog, ariaLabel: title })
   dialog.append(element('h2', { textContent: title }), ...content, form)
+  dialog.addEventListener('keydown', (event) => event.stopPropagation()) // the app is not meant
   document.body.append(dialog)
   dialog.showModal()
   return new Promise((resolve) => {

@@ -85,6 +85,9 @@ export function followSystemBack({ press, hasWork }: BackButton): { update(): vo
   }
   addEventListener('pointerup', tap, { capture: true })
   addEventListener('keydown', tap, { capture: true })
+  addEventListener('keydown', ({ key, isComposing, defaultPrevented }) => {
+    if (key === 'Escape' && !isComposing && !defaultPrevented && hasWork()) press()
+  })
   return { update }
 }
 

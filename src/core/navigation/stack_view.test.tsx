@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { act, type ReactNode } from 'react'
+import { act, type ReactNode, useState } from 'react'
 import { createRoot } from 'react-dom/client'
 import { expect, it, onTestFinished } from 'vitest'
 
@@ -9,7 +9,7 @@ import { ScopeContext, useNotifier, useWatch } from '@/core/state/react'
 import { Scope } from '@/core/state/scope'
 
 import { Navigator } from './navigator'
-import { NavigatorContext, usePage } from './page'
+import { NavigatorContext, useBackQuestion, usePage } from './page'
 import { isPage, type PageEntry } from './stack'
 import { StackView } from './stack_view'
 
@@ -52,4 +52,48 @@ it('a page shares its state with its sheets, and begins anew when it opens in it
   expect([...box.querySelectorAll('p')].map((text) => text.textContent)).toEqual(['typed', 'typed'])
   await act(async () => navigator.replace(navigator.stack.findLast(isPage)!.id, '/form'))
   expect(box.querySelector('[data-place="top"]')!.textContent).toBe('new /form')
+})
+
+it('the newest back question of a page is asked, for as long as the part that has it is there', async () => {
+  const asked: string[] = []
+  let setOpen: (open: boolean) => void
+  function Section() {
+    useBackQuestion(() => void asked.push('section'))
+    return null
+  }
+  function Form() {
+    useBackQuestion(() => void asked.push('form'))
+    const [isOpen, set] = useState(false)
+    setOpen = set
+    return isOpen && <Section />
+  }
+  const { navigator } = await start(({ target }) => target.name === '/form' && <Form />)
+  await act(async () => void navigator.push('/form'))
+  for (const isOpen of [true, false]) {
+    await act(async () => setOpen(isOpen))
+    navigator.back()
+  }
+  expect([asked, navigator.stack.length]).toEqual([['section', 'form'], 2])
+})
+
+it('who hears the screen lands on the heading of what opens, and afterwards on what opened it', async () => {
+  function View({ name }: { name: string }) {
+    const page = usePage()
+    const more = () => void (name === '/form' ? page.showDialog(() => <h2>question</h2>) : page.push('/form'))
+    return <><h1>{name}</h1><button type="button" onClick={more}>{name} more</button></>
+  }
+  const { navigator, box } = await start(({ target }) => <View name={target.name} />)
+  const press = async (name: string) => {
+    const button = [...box.querySelectorAll('button')].find(({ textContent }) => textContent === `${name} more`)!
+    button.focus()
+    await act(async () => button.click())
+  }
+  const steps = [() => press('/home'), () => press('/form'), () => act(async () => navigator.back()), () => act(async () => navigator.back())]
+  const heard: (string | null | undefined)[] = []
+  for (const step of steps) {
+    await step()
+    await act(async () => void await new Promise((done) => { setTimeout(done, 600) }))
+    heard.push(document.activeElement?.textContent)
+  }
+  expect(heard).toEqual(['/form', 'question', '/form more', '/home more'])
 })

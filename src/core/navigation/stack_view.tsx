@@ -1,9 +1,10 @@
 import {
-  type ReactNode, useEffect, useEffectEvent, useId, useLayoutEffect, useRef, useState, useSyncExternalStore,
+  type ReactNode, useEffect, useEffectEvent, useId, useLayoutEffect, useState, useSyncExternalStore,
 } from 'react'
 
 import { ScopeContext, useScope } from '@/core/state/react'
 
+import { useLanding } from './landing'
 import { PageContext, useNavigator } from './page'
 import { isSecondTap } from './second_tap'
 import { followDrags } from './sheet_drag'
@@ -81,11 +82,13 @@ function Opened({ id, children }: { id: number; children: ReactNode }) {
 }
 
 function PageLayer({ entry, place, render, moves }: LayerProps<PageEntry> & { moves: boolean }) {
+  const landing = useLanding<HTMLDivElement>(place === 'top')
   return (
     <div className={styles.layer} data-place={place}>
       <div
         className={moves ? `${styles.page} ${styles.moving}` : styles.page}
         data-page={entry.target.name}
+        {...landing}
         inert={isOutOfReach(place)}
       >
         <Opened id={entry.id}>{render(entry)}</Opened>
@@ -97,33 +100,25 @@ function PageLayer({ entry, place, render, moves }: LayerProps<PageEntry> & { mo
 function OverlayLayer({ entry, place, render }: LayerProps<OverlayEntry>) {
   const navigator = useNavigator()
   const { id, owner, kind, heights, dismissal, label } = entry
-  const box = useRef<HTMLDivElement>(null)
+  const landing = useLanding<HTMLDivElement>(place === 'top')
+  const box = landing.ref
   const titleId = useId()
-  const holdsFocus = !isClosed(place)
   const close = () => navigator.close(id)
   const rules = useEffectEvent((asked: 'mayClose' | 'close') => (asked === 'mayClose' ? dismissal.drag : close()))
 
   useLayoutEffect(() => {
     box.current!.querySelector('h1, h2')?.setAttribute('id', titleId)
-  }, [titleId])
-  useLayoutEffect(() => {
-    if (!holdsFocus) return
-    const opener = document.activeElement
-    box.current!.focus({ preventScroll: true })
-    return () => {
-      if (opener instanceof HTMLElement) opener.focus({ preventScroll: true })
-    }
-  }, [holdsFocus])
+  }, [box, titleId])
   useLayoutEffect(() => {
     if (kind !== 'sheet' || !box.current) return
     return followDrags(box.current, heights, { mayClose: () => rules('mayClose') === true, close: () => void rules('close') })
-  }, [kind, heights])
+  }, [box, kind, heights])
 
   return (
     <div className={`${styles.layer} ${styles.overlay}`} data-place={place}>
       <div className={styles.scrim} onClick={() => dismissal.outside && !isSecondTap() && close()} />
       <div
-        ref={box}
+        {...landing}
         className={styles[kind]}
         data-pulls={kind === 'dialog' ? undefined : heights ? 'taller' : dismissal.drag ? 'away' : undefined}
         role="dialog"
