@@ -11,13 +11,14 @@ import { CITIES_UNKNOWN, isAtHome, missingIn } from './missing_choice'
 import { crPlaceOrderProvider, servingCitiesProvider } from './order_form_providers'
 import { OrderSection } from './order_section'
 import { SelectCrBottomSheet } from './select_cr_bottom_sheet'
-import { type Address, addressText } from './service_address'
+import { type Address, addressText, isAtTheirs } from './service_address'
 
 /** For whom the service is, and where it takes place. */
 export function CrCareReceiverWidget() {
   const page = usePage()
   const form = useNotifier(crPlaceOrderProvider)
   const person = useWatch(crPlaceOrderProvider, ({ selectingCr }) => selectingCr)
+  const isTheirs = useWatch(crPlaceOrderProvider, isAtTheirs)
   const comesHome = useWatch(crPlaceOrderProvider, isAtHome)
   const { data: cities } = useWatch(servingCitiesProvider)
   const missing = useWatch(crPlaceOrderProvider, (state) => missingIn('careReceiver', state, cities))
@@ -50,7 +51,7 @@ export function CrCareReceiverWidget() {
             <div>
               <h3 className={styles.label}>服务地址</h3>
               <Card><Changeable onTap={changeAddress}>{person && addressText(person)}</Changeable></Card>
-              <p className={styles.hint}>默认地址来自于您选择的服务对象地址</p>
+              {isTheirs && <p className={styles.hint}>默认地址来自于您选择的服务对象地址</p>}
             </div>
           )}
           {missing === CITIES_UNKNOWN && <LoadWarning of={servingCitiesProvider}>服务城市加载失败</LoadWarning>}

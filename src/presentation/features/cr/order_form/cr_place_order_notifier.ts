@@ -3,14 +3,13 @@ import { markTold } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { Notifier } from '@/core/state/notifier'
 import { compare } from '@/core/utils/date_utils'
-import { same } from '@/core/utils/same'
 import type { CareReceiver, CheckOption, CrOrderInfoResponse, Hospital } from '@/data/cr/order/cr_order_info_records'
 import type { CrOrderRepository } from '@/data/cr/order/cr_order_repository'
 
 import { type CrPlaceOrderState, emptyForm, type Missing, type OrderChoices } from './cr_place_order_state'
 import { isConfirmed, isFree, orderOf, periodOf } from './order_body'
 import { type Section, sectionsOf } from './order_sections'
-import { type Address, addressOf } from './service_address'
+import { type Address, addressOf, isAtTheirs } from './service_address'
 
 type Options = 'ancillaryOptionIds' | 'dailyCareOptionIds' | 'dailyActivityOptionIds'
 
@@ -200,11 +199,10 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
 
   /** The person on the screen as they are offered now, at the place that was given for this order. */
   #personOf({ careReceivers }: CrOrderInfoResponse): CareReceiver | null {
-    const { selectingCr: current, serviceInfo: before } = this.state
+    const { selectingCr: current } = this.state
     if (!current) return careReceivers.find((person) => person.default) ?? careReceivers[0] ?? null
     const offered = careReceivers.find(({ crId }) => crId === current.crId)
     if (!offered) return current
-    const home = addressOf(before?.careReceivers.find(({ crId }) => crId === current.crId) ?? null)
-    return same(home, addressOf(current)) ? offered : { ...offered, ...addressOf(current) }
+    return isAtTheirs(this.state) ? offered : { ...offered, ...addressOf(current) }
   }
 }

@@ -1,3 +1,4 @@
+import { same } from '@/core/utils/same'
 import type { CareReceiver } from '@/data/cr/order/cr_order_info_records'
 import type { TencentMapAddressResponse } from '@/data/share/map/map_records'
 import type { AddressSelectionResult } from '@/presentation/common/region/address_selection'
@@ -15,6 +16,17 @@ export const addressOf = (person: CareReceiver | null) => ({
   crAddressLatitude: person?.crAddressLatitude ?? null,
   crAddressLongitude: person?.crAddressLongitude ?? null,
 })
+
+interface Chosen {
+  readonly serviceInfo: { readonly careReceivers: readonly CareReceiver[] } | null
+  readonly selectingCr: CareReceiver | null
+}
+
+/** Nobody has given another address for this order. */
+export function isAtTheirs({ serviceInfo, selectingCr }: Chosen): boolean {
+  const offered = serviceInfo?.careReceivers.find(({ crId }) => crId === selectingCr?.crId)
+  return same(addressOf(offered ?? null), addressOf(selectingCr))
+}
 
 type Place = Pick<Address, 'crProvinceName' | 'crCityName' | 'crDistrictName' | 'crDetailAddress'>
 

@@ -2,7 +2,7 @@ import { useWatch } from '@/core/state/react'
 import { toMoneyString } from '@/core/utils/money'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 
-import { feeDetailsProvider } from './order_form_providers'
+import { crPlaceOrderProvider, feeDetailsProvider } from './order_form_providers'
 import styles from './submit_bar.module.css'
 
 interface Props {
@@ -13,13 +13,17 @@ interface Props {
 /** What has to be paid, and the last step. Both stay in sight while the person reads through their order once more. */
 export function SubmitBar({ isBusy, onSubmit }: Props) {
   const { data, state } = useWatch(feeDetailsProvider)
+  const isOrdered = useWatch(crPlaceOrderProvider, ({ orderId }) => orderId !== null)
   return (
     <div className={styles.bar}>
+      {isOrdered && <p className={styles.ordered}>订单已创建，请完成支付</p>}
       <p className={styles.total}>
         合计
         <strong>{state === 'success' && data ? toMoneyString(data.totalPrice ?? 0, { withSymbol: true }) : '…'}</strong>
       </p>
-      <BaseButton wide className={styles.submit} isLoading={isBusy} onPressed={onSubmit}>提交订单</BaseButton>
+      <BaseButton wide className={styles.submit} isLoading={isBusy} onPressed={onSubmit}>
+        {isOrdered ? '立即支付' : '提交订单'}
+      </BaseButton>
     </div>
   )
 }
