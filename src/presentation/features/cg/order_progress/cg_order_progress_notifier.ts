@@ -1,5 +1,4 @@
 import { QLogger } from '@/core/services/q_logger'
-import { LoadNotifier } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
 import type { CgOrderDetailResponse } from '@/data/cg/order/cg_order_detail_records'
 import { type CgOrderRepository, cgOrderRepositoryProvider } from '@/data/cg/order/cg_order_repository'
@@ -9,13 +8,14 @@ import type {
 import {
   type CgOrderProgressRepository, cgOrderProgressRepositoryProvider,
 } from '@/data/cg/order_progress/cg_order_progress_repository'
-import { type PushNotifier, pushNotifierProvider } from '@/data/share/push/push_notifier'
+import { pushNotifierProvider } from '@/data/share/push/push_notifier'
 import type { PushMessage } from '@/data/share/push/push_records'
 import { OrderCompleteType, OrderStatus } from '@/domain/order_status'
 import { PushMessageType } from '@/domain/push_message_type'
 import { TaskCode } from '@/domain/task_code'
-import { type OrderInProgressNotifier, orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
+import { orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
 import { type OrderNewsNotifier, orderNewsProvider } from '@/presentation/common/order/order_news'
+import { RunningOrderNotifier, type RunningOrderParts } from '@/presentation/common/order/running_order_notifier'
 import type { RouteArgs } from '@/presentation/routes'
 import { storageServiceProvider, uuidProvider } from '@/session/auth_provider'
 
@@ -55,12 +55,9 @@ export const currentTaskOf = ({ orderTaskList }: CgOrderProgress) => orderTaskLi
 
 export const isInProgress = ({ orderDetail }: CgOrderProgress) => orderDetail.orderStatus === OrderStatus.inProgress.id
 
-interface Parts {
-  orderId: number
+interface Parts extends RunningOrderParts {
   orders: Pick<CgOrderRepository, 'getOrderDetail'>
   progress: CgOrderProgressRepository
-  push: Pick<PushNotifier, 'sendNotification'>
-  running: OrderInProgressNotifier
   news: OrderNewsNotifier
   memory: OrderMemory
 }
@@ -71,20 +68,15 @@ const orNothing = <T>(answer: Promise<T>): Promise<T | null> => answer.catch((er
   return null
 })
 
-/**
- * One order that a caregiver carries out. Each step fails with what went wrong, after the order has been read again: it
- * may have been done already. The care receiver is told by the step itself, whether or not the page is still there.
- */
-export class CgOrderProgressNotifier extends LoadNotifier<CgOrderProgress> {
+/** One order that a caregiver carries out. */
+export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgress> {
   readonly #parts: Parts
-  /** What has been uploaded for a task that isn't completed yet, so that nobody has to sign or write twice. */
-  readonly #sent = new Set<string>()
   /** The care receiver has reported something: what the caregiver writes is the answer to that. */
   #isAnswer = false
 
   constructor(parts: Parts) {
     const { orders, progress, memory, orderId } = parts
-    super(async () => {
+    super(parts, async () => {
       const [orderDetail, orderTaskList, serviceStatus, overtimeFee, known] = await Promise.all([
         orders.getOrderDetail(orderId), progress.getOrderTasks(), orNothing(progress.getOrderServiceStatus()),
         orNothing(progress.getOvertimeFeeStatus()), memory.read(),
@@ -108,28 +100,28 @@ export class CgOrderProgressNotifier extends LoadNotifier<CgOrderProgress> {
   }
 
   async startOrder(): Promise<void> {
-    await this.#step(() => this.#parts.progress.startOrder())
+    await this.step(() => this.#parts.progress.startOrder())
     this.#parts.running.setOrderInProgress(this.#parts.orderId, this.state.data?.orderDetail.serviceName ?? '')
-    this.#tell(PushMessageType.cgOrderStart)
+    this.tell(PushMessageType.cgOrderStart)
     await this.load({ isDrawn: true })
   }
 
   async setOut(taskId: number, position: { latitude: number; longitude: number }): Promise<void> {
     const trip = trips.get(taskId)
     if (!trip) return
-    await this.#step(() => this.#parts.progress.setOut({ typeId: trip.typeId, taskId, ...position }))
+    await this.step(() => this.#parts.progress.setOut({ typeId: trip.typeId, taskId, ...position }))
     await this.#parts.memory.keep({ trip: taskId })
-    this.#change({ onTheWayTaskId: taskId })
-    this.#tell(trip.setOut)
+    this.change({ onTheWayTaskId: taskId })
+    this.tell(trip.setOut)
   }
 
   /** Completes this very task, whatever has become the current one meanwhile. */
   async completeOrderTask(taskId: number): Promise<void> {
-    const action = await this.#step(() => this.#parts.progress.completeOrderTask(taskId))
+    const action = await this.step(() => this.#parts.progress.completeOrderTask(taskId))
     const trip = trips.get(taskId)
-    if (trip) this.#tell(trip.arrived)
+    if (trip) this.tell(trip.arrived)
     const { orderTaskList = [] } = this.state.data ?? {}
-    this.#change({
+    this.change({
       orderTaskList: orderTaskList.map((task) => (task.taskId === taskId ? { ...task, taskStatus: '已完成' } : task)),
       onTheWayTaskId: null,
     })
@@ -137,30 +129,30 @@ export class CgOrderProgressNotifier extends LoadNotifier<CgOrderProgress> {
   }
 
   async signatureUpload(taskId: number, signature: Blob): Promise<void> {
-    await this.#once(`signature ${taskId}`, () => this.#parts.progress.signatureUpload(taskId, signature))
+    await this.once(`signature ${taskId}`, () => this.#parts.progress.signatureUpload(taskId, signature))
     await this.completeOrderTask(taskId)
   }
 
   async workReportUpload(taskId: number, report: CgWorkReport): Promise<void> {
-    await this.#once(`report ${taskId} ${JSON.stringify(report)}`, () => this.#parts.progress.workReportUpload(taskId, report))
+    await this.once(`report ${taskId} ${JSON.stringify(report)}`, () => this.#parts.progress.workReportUpload(taskId, report))
     await this.completeOrderTask(taskId)
   }
 
   sendOrderException(text: string): Promise<void> {
-    return this.#once(`exception ${text}`, () => this.#parts.progress.sendOrderException(text, { isAnswer: this.#isAnswer }))
+    return this.once(`exception ${text}`, () => this.#parts.progress.sendOrderException(text, { isAnswer: this.#isAnswer }))
   }
 
   /** Ends the order before its tasks are done. */
   async finishOrder(): Promise<void> {
-    await this.#step(() => this.#parts.progress.finishOrder())
-    this.#end()
-    this.#tell(PushMessageType.cgOrderAbnormalTermination)
+    await this.step(() => this.#parts.progress.finishOrder())
+    this.end()
+    this.tell(PushMessageType.cgOrderAbnormalTermination)
   }
 
   /** All tasks are done. */
   completeOrder(): void {
-    this.#end()
-    this.#tell(PushMessageType.cgOrderComplete)
+    this.end()
+    this.tell(PushMessageType.cgOrderComplete)
   }
 
   /** Tells the server of the call; nobody waits for that. */
@@ -172,7 +164,7 @@ export class CgOrderProgressNotifier extends LoadNotifier<CgOrderProgress> {
   /** Asks how the booked time stands, silently. */
   async readServiceStatus(): Promise<void> {
     const serviceStatus = await orNothing(this.#parts.progress.getOrderServiceStatus())
-    if (serviceStatus) this.#change({ serviceStatus })
+    if (serviceStatus) this.change({ serviceStatus })
   }
 
   handlePushMessage(message: PushMessage): void {
@@ -184,36 +176,13 @@ export class CgOrderProgressNotifier extends LoadNotifier<CgOrderProgress> {
     if (!isEnd && type !== cgOrderServiceEndReminder && type !== cgOrderOvertimeReminder) return
     this.#isAnswer ||= type === crOrderAbnormalTermination
     this.#parts.news.add(message)
-    if (isEnd) this.#end()
+    if (isEnd) this.end()
     void this.load({ isDrawn: true })
   }
 
-  #end(): void {
-    this.#parts.running.endOrder(this.#parts.orderId)
+  protected override end(): void {
+    super.end()
     void this.#parts.memory.forget()
-  }
-
-  #tell(type: PushMessageType): void {
-    void this.#parts.push.sendNotification({ orderId: this.#parts.orderId, msgType: type.code })
-  }
-
-  #change(changes: Partial<CgOrderProgress>): void {
-    if (this.state.data) this.update({ data: { ...this.state.data, ...changes } })
-  }
-
-  async #step<T>(step: () => Promise<T>): Promise<T> {
-    try {
-      return await step()
-    } catch (error) {
-      void this.load({ isDrawn: true })
-      throw error
-    }
-  }
-
-  async #once(name: string, send: () => Promise<void>): Promise<void> {
-    if (this.#sent.has(name)) return
-    await this.#step(send)
-    this.#sent.add(name)
   }
 }
 

@@ -1,10 +1,10 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 
 import type { Turn } from '@/core/navigation/navigator'
-import { usePage, useUncovered } from '@/core/navigation/page'
+import { usePage } from '@/core/navigation/page'
 import { useUnasked } from '@/core/navigation/unasked'
 import { UIHelpers } from '@/core/services/ui_helpers'
-import { useListen, useNotifier, useWatch } from '@/core/state/react'
+import { useNotifier, useWatch } from '@/core/state/react'
 import { formattedYMDHMTime, stringToDate } from '@/core/utils/date_texts'
 import { isWithinOrAfter } from '@/core/utils/date_utils'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
@@ -13,11 +13,11 @@ import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { OrderStatus } from '@/domain/order_status'
 import { OrderType } from '@/domain/order_type'
 import { ServiceTimingUiStatus, ServiceType } from '@/domain/service_type'
-import { onAppReturn } from '@/platform/app_return'
 import { FeedbackSheet } from '@/presentation/common/order/feedback_sheet'
 import { orderNewsProvider } from '@/presentation/common/order/order_news'
 import { cgOrderProgressPushProvider } from '@/presentation/common/order/push_message_providers'
 import { ServiceClock } from '@/presentation/common/order/service_clock'
+import { useRunningOrder } from '@/presentation/common/order/use_running_order'
 import { Card } from '@/presentation/frame/card/card'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { type RouteArgs, routes } from '@/presentation/routes'
@@ -40,12 +40,7 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
   const { list } = useWatch(orderNewsProvider)
   const [feedback, setFeedback] = useState('')
 
-  const reread = () => void page.load(() => progress.load({ isDrawn: true }))
-  useUncovered(reread)
-  useEffect(() => onAppReturn(() => void page.load(() => progress.load({ isDrawn: true }))), [page, progress])
-  useListen(cgOrderProgressPushProvider, (message) => {
-    if (message && String(message.orderId) === orderId) progress.handlePushMessage(message)
-  })
+  useRunningOrder(orderId, progress, cgOrderProgressPushProvider)
 
   const complete = () => {
     progress.completeOrder()

@@ -1,0 +1,66 @@
+import { AppException, isUnanswered } from '@/core/network/app_exception'
+import { markTold, sentenceOf } from '@/core/network/tell_failure'
+import { LoadNotifier } from '@/core/state/load_notifier'
+import type { PushNotifier } from '@/data/share/push/push_notifier'
+import type { PushMessage } from '@/data/share/push/push_records'
+import type { PushMessageType } from '@/domain/push_message_type'
+
+import type { OrderInProgressNotifier } from './order_in_progress_provider'
+
+export interface RunningOrderParts {
+  orderId: number
+  push: Pick<PushNotifier, 'sendNotification'>
+  running: OrderInProgressNotifier
+}
+
+/**
+ * A running order as one of its two parties has it. Each step fails with what went wrong, after the order has been read
+ * again: it may have been taken already. The other party is told by the step itself, whether or not the page is still there.
+ */
+export abstract class RunningOrderNotifier<T extends object> extends LoadNotifier<T> {
+  readonly #parts: RunningOrderParts
+  /** What the server has already, so that nobody has to sign or write twice. */
+  readonly #sent = new Set<string>()
+
+  constructor(parts: RunningOrderParts, read: () => Promise<T>) {
+    super(read)
+    this.#parts = parts
+  }
+
+  /** What the other party has done, or the server. */
+  abstract handlePushMessage(message: PushMessage): void
+
+  protected change(changes: Partial<T>): void {
+    if (this.state.data) this.update({ data: { ...this.state.data, ...changes } })
+  }
+
+  protected tell({ code }: PushMessageType, requestId?: number): void {
+    void this.#parts.push.sendNotification({ orderId: this.#parts.orderId, msgType: code, requestId })
+  }
+
+  /** The whole app knows that it runs no more. */
+  protected end(): void {
+    this.#parts.running.endOrder(this.#parts.orderId)
+  }
+
+  /** After a lost answer the order itself tells whether the step was taken, by `isTaken`. */
+  protected async step<R>(take: () => Promise<R>, isTaken?: () => boolean): Promise<R | null> {
+    try {
+      return await take()
+    } catch (error) {
+      const reading = this.load({ isDrawn: true })
+      if (!isTaken || !isUnanswered(error)) throw error
+      markTold(error) // nothing has failed yet
+      await reading
+      if (isTaken()) return null
+      throw new AppException(sentenceOf(error))
+    }
+  }
+
+  /** Sends what goes by this name, unless the server has it. */
+  protected async once(name: string, send: () => Promise<void>): Promise<void> {
+    if (this.#sent.has(name)) return
+    await this.step(send)
+    this.#sent.add(name)
+  }
+}
