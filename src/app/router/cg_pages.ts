@@ -4,6 +4,9 @@ import { lazyPage, type Pages } from './lazy_page'
 export const cgPages: Pages = {
   cg_home: lazyPage(async () => (await import('@/presentation/features/cg/home/cg_home_page')).CgHomePage),
   cg_mine: lazyPage(async () => (await import('@/presentation/features/cg/mine/cg_mine_page')).CgMinePage),
+  cg_order: lazyPage(async () => (await import('@/presentation/features/cg/market/cg_order_page')).CgOrderPage),
+  cg_order_setting: lazyPage(async () =>
+    (await import('@/presentation/features/cg/order_setting/cg_order_setting_page')).CgOrderSettingPage),
   cg_order_detail: lazyPage(async () =>
     (await import('@/presentation/features/cg/order/cg_order_detail_page')).CgOrderDetailPage),
   cg_order_progress: lazyPage(async () =>

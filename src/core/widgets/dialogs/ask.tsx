@@ -1,3 +1,5 @@
+import type { ReactNode } from 'react'
+
 import type { OverlayOptions, Page } from '@/core/navigation/navigator'
 
 import { QVAlertDialog } from './qv_alert_dialog'
@@ -11,16 +13,28 @@ interface Question {
   no?: string
   /** Buttons one above the other, for a choice that deserves a moment. */
   upright?: boolean
+  /** Only for upright ones and notices. */
+  icon?: ReactNode
 }
 
 /** Asks above a page. Answers what was pressed, and `undefined` for a question that was closed without an answer. */
 export function ask(
-  page: Page, { title, text, yes, no, upright }: Question, options?: OverlayOptions,
+  page: Page, { title, text, yes, no, upright, icon }: Question, options?: OverlayOptions,
 ): Promise<boolean | undefined> {
   return page.showDialog<boolean>((dialog) => {
     const [agree, refuse] = [() => dialog.close(true), () => dialog.close(false)]
     return upright || !no
-      ? <QVVerticalAlertDialog title={title} content={text} primaryText={yes} onPrimary={agree} secondaryText={no} onSecondary={refuse} />
+      ? (
+        <QVVerticalAlertDialog
+          icon={icon}
+          title={title}
+          content={text}
+          primaryText={yes}
+          onPrimary={agree}
+          secondaryText={no}
+          onSecondary={refuse}
+        />
+      )
       : <QVAlertDialog title={title} content={text} cancelText={no} confirmText={yes} onCancel={refuse} onConfirm={agree} />
   }, options)
 }

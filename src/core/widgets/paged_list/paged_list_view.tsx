@@ -1,4 +1,4 @@
-import { type ComponentType, type ReactNode, useEffect, useRef } from 'react'
+import { type ComponentType, type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import type { PagedList } from '@/core/state/paged_list'
@@ -24,6 +24,8 @@ interface Props<Item, Filter> {
   empty: ReactNode
   /** Stands there when nothing could be loaded. */
   Failure?: ComponentType<{ error: string | null; onRetry: () => void }>
+  /** Refreshes the list together with what belongs to it. */
+  onRefresh?: () => Promise<unknown>
   className?: string
 }
 
@@ -32,21 +34,21 @@ interface Props<Item, Filter> {
  * reached, and all of it anew when it is pulled down; a mouse and a screen reader have a button for that.
  */
 export function PagedListView<Item, Filter>({
-  list, children, empty, Failure = LoadFailure, className,
+  list, children, empty, Failure = LoadFailure, onRefresh, className,
 }: Props<Item, Filter>) {
   const owner = usePage()
   const notifier = useNotifier(list)
   const { items, page, hasMore, state, moreState, error } = useWatch(list)
   const scroller = useRef<HTMLDivElement>(null)
   const sign = useRef<HTMLDivElement>(null)
-  const refresh = () => void owner.load(() => notifier.refresh())
+  const refresh = () => void owner.load(onRefresh ?? (() => notifier.refresh()))
   const loadMore = () => void owner.load(() => notifier.loadMore())
+  const pulled = useEffectEvent(refresh)
 
   useEffect(() => {
-    const refresh = () => void owner.load(() => notifier.refresh())
-    if (notifier.state.state === 'idle') refresh()
-    return followPulls(scroller.current!, sign.current!, refresh)
-  }, [notifier, owner])
+    if (notifier.state.state === 'idle') pulled()
+    return followPulls(scroller.current!, sign.current!, () => pulled())
+  }, [notifier])
 
   return (
     <div className={styles.frame}>

@@ -14,6 +14,8 @@ interface Props {
   orders: readonly CgNearbyOrderResponse[]
   /** Where the caregiver is, as far as anybody knows. */
   position: Position | null
+  /** Floats over the top of the map. */
+  head: ReactNode
   /** The panel below the map. What it shows above its rounded top floats over the map. */
   children: ReactNode
 }
@@ -27,12 +29,13 @@ function markerOf({ orderType, serviceName, price, crLatitude, crLongitude }: Cg
 }
 
 /** The orders around a caregiver, with their prices. */
-export function OrderMap({ orders, position, children }: Props) {
+export function OrderMap({ orders, position, head, children }: Props) {
   const here = position && mapPoint(position.latitude, position.longitude)
   const self: MapMarker[] = here ? [{ ...here, icon: 'location', title: '我的位置' }] : []
   return (
     <div className={styles.market}>
       <LiveMap className={styles.map} markers={[...self, ...orders.flatMap(markerOf)]} center={here} padding={100} />
+      {head}
       <div className={styles.panel}>{children}</div>
     </div>
   )

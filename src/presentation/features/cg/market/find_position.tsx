@@ -3,7 +3,7 @@ import { usePage } from '@/core/navigation/page'
 import { valueProvider } from '@/core/state/provider'
 import { useScope } from '@/core/state/react'
 import type { Scope } from '@/core/state/scope'
-import { QVVerticalAlertDialog } from '@/core/widgets/dialogs/qv_vertical_alert_dialog'
+import { ask } from '@/core/widgets/dialogs/ask'
 import { shareMapRepositoryProvider } from '@/data/share/map/map_repository'
 import { openAppSettings, permissionStatus } from '@/platform/permissions'
 import { requestPermissionWithRationale } from '@/presentation/common/permissions/request_permission_with_rationale'
@@ -17,16 +17,9 @@ export interface Position {
 const askedProvider = valueProvider(false)
 
 async function explain(page: Page): Promise<void> {
-  const wantsSettings = await page.showDialog<boolean>((dialog) => (
-    <QVVerticalAlertDialog
-      title="未开启位置服务"
-      content="请开启位置服务以获取附近订单"
-      primaryText="去开启"
-      onPrimary={() => dialog.close(true)}
-      secondaryText="取消"
-      onSecondary={() => dialog.close(false)}
-    />
-  ))
+  const wantsSettings = await ask(page, {
+    title: '未开启位置服务', text: '请开启位置服务以获取附近订单', yes: '去开启', no: '取消', upright: true,
+  }, { as: 'question', cause: 'location' })
   if (wantsSettings) await openAppSettings()
 }
 

@@ -1,0 +1,93 @@
+import { AppException } from '@/core/network/app_exception'
+import { markTold, sentenceOf } from '@/core/network/tell_failure'
+import { TransportFailure } from '@/core/network/app_exception'
+import { Notifier } from '@/core/state/notifier'
+import { notifierProvider } from '@/core/state/provider'
+import { type CgOrderRepository, cgOrderRepositoryProvider } from '@/data/cg/order/cg_order_repository'
+import { type PushNotifier, pushNotifierProvider } from '@/data/share/push/push_notifier'
+import { OrderTab } from '@/domain/order_type'
+import { PushMessageType } from '@/domain/push_message_type'
+
+import type { Position } from './find_position'
+
+export interface CgOrderState {
+  readonly selectedTab: OrderTab
+  /** As this app last set it; no server tells. */
+  readonly cgAcceptingState: boolean
+  /** Where the caregiver was last found. */
+  readonly position: Position | null
+}
+
+/** `open`: nobody can tell yet whether the order is theirs. */
+export type TakeOutcome = { readonly as: 'taken' | 'open' } | { readonly as: 'refused'; readonly reason: string }
+
+type Orders = Pick<CgOrderRepository, 'takeOrder' | 'getMyOrders' | 'startAccepting' | 'stopAccepting'>
+
+/** A caregiver on the market: where they are, whether they take orders, and which ones they look at. */
+export class CgOrderNotifier extends Notifier<CgOrderState> {
+  readonly #orders: Orders
+  readonly #push: Pick<PushNotifier, 'sendNotification'>
+  #locating: Promise<void> | undefined
+
+  constructor(orders: Orders, push: Pick<PushNotifier, 'sendNotification'>) {
+    super({ selectedTab: OrderTab.instant, cgAcceptingState: false, position: null })
+    this.#orders = orders
+    this.#push = push
+  }
+
+  setSelectedTab(selectedTab: OrderTab): void {
+    this.update({ selectedTab })
+  }
+
+  async startAccepting(): Promise<void> {
+    await this.#orders.startAccepting()
+    this.update({ cgAcceptingState: true })
+  }
+
+  async stopAccepting(): Promise<void> {
+    await this.#orders.stopAccepting()
+    this.update({ cgAcceptingState: false })
+  }
+
+  /** Without a new position, the last one serves. */
+  locate(find: () => Promise<Position | null>): void {
+    this.#locating = find().then((found) => this.update({ position: found ?? this.state.position }))
+  }
+
+  /** Where they are, as soon as that is known. */
+  async here(): Promise<Position> {
+    await this.#locating
+    if (!this.state.position) throw new AppException('未开启位置服务')
+    return this.state.position
+  }
+
+  /** Never fails. The care receiver hears of an order that was taken. */
+  async takeOrder(orderId: number): Promise<TakeOutcome> {
+    const outcome = await this.#take(orderId)
+    if (outcome.as === 'taken') void this.#push.sendNotification({ orderId, msgType: PushMessageType.cgOrderAccept.code })
+    return outcome
+  }
+
+  async #take(orderId: number): Promise<TakeOutcome> {
+    try {
+      return await this.#orders.takeOrder(orderId) ? { as: 'taken' } : { as: 'refused', reason: '' }
+    } catch (error) {
+      const refused: TakeOutcome = { as: 'refused', reason: sentenceOf(error) }
+      return error instanceof TransportFailure ? this.#findOut(orderId, refused) : refused
+    }
+  }
+
+  /** Only the answer may have got lost: then the order stands among their own. */
+  async #findOut(orderId: number, otherwise: TakeOutcome): Promise<TakeOutcome> {
+    try {
+      const { items } = await this.#orders.getMyOrders(1)
+      return items.some((order) => order.orderId === orderId) ? { as: 'taken' } : otherwise
+    } catch (error) {
+      markTold(error)
+      return { as: 'open' }
+    }
+  }
+}
+
+export const cgOrderProvider = notifierProvider((ref) =>
+  new CgOrderNotifier(ref.watch(cgOrderRepositoryProvider), ref.watch(pushNotifierProvider.notifier)))

@@ -1,0 +1,51 @@
+import { formattedYMDHMTime } from '@/core/utils/date_texts'
+import { toMoneyString } from '@/core/utils/money'
+import { classNames } from '@/core/widgets/class_names'
+import type { CgNearbyOrderResponse } from '@/data/cg/order/nearby_order_records'
+import { BathType } from '@/domain/order_options'
+import { OrderType } from '@/domain/order_type'
+import Info from '~icons/material-symbols/info-rounded'
+
+import styles from './nearby_order_facts.module.css'
+
+interface Props {
+  order: CgNearbyOrderResponse
+}
+
+const isUsual = ({ orderType }: CgNearbyOrderResponse) =>
+  orderType === OrderType.instant.label || orderType === OrderType.appointment.label
+
+/** What stands out of an order that can't wait. */
+export const emphasisOf = (order: CgNearbyOrderResponse) => (isUsual(order) ? undefined : styles.pressing)
+
+/** The name of the service, the louder the more it presses. */
+export function ServiceBadge({ order: { orderType, serviceName } }: Props) {
+  const type = OrderType.fromType(orderType)
+  return (
+    <strong className={classNames(styles.badge, type === OrderType.urgent && styles.urgent, type === OrderType.superUrgent && styles.superUrgent)}>
+      {type === OrderType.superUrgent && <Info aria-hidden />}
+      {serviceName}
+    </strong>
+  )
+}
+
+export const Price = ({ order: { price } }: Props) =>
+  <strong className={styles.price}>{toMoneyString(price, { withSymbol: true })}</strong>
+
+export const Distance = ({ order: { distanceM } }: Props) =>
+  <span className={styles.distance}>{`${(distanceM / 1000).toFixed(1)} KM`}</span>
+
+/** Hospital and department, or the way to bathe. */
+export function Details({ order, between }: Props & { between: string }) {
+  const { hospitalName, subjectName, bathType } = order
+  return (
+    <>
+      {hospitalName && <p>{[hospitalName, subjectName].filter(Boolean).join(between)}</p>}
+      {bathType !== null && <p>{BathType.fromId(bathType)?.label}</p>}
+    </>
+  )
+}
+
+/** When an appointment begins; an empty text for an order for now. */
+export const appointmentOf = ({ orderType, scheduledStartTime }: CgNearbyOrderResponse) =>
+  (orderType === OrderType.appointment.label ? formattedYMDHMTime(scheduledStartTime) : '')

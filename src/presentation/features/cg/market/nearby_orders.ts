@@ -1,0 +1,34 @@
+import { useScope } from '@/core/state/react'
+import { PagedList } from '@/core/state/paged_list'
+import { notifierProvider } from '@/core/state/provider'
+import { cgOrderRepositoryProvider } from '@/data/cg/order/cg_order_repository'
+import { OrderTab } from '@/domain/order_type'
+
+import { cgOrderProvider } from './cg_order_notifier'
+import { useFindPosition } from './find_position'
+
+/** The untaken orders of a tab, by its name. */
+export const nearbyOrdersProvider = notifierProvider.family(({ watch, scope }, tab: OrderTab['name']) => {
+  const orders = watch(cgOrderRepositoryProvider)
+  return new PagedList({
+    load: async (page) => orders.getNearbyOrders(OrderTab[tab], page, await scope.read(cgOrderProvider.notifier).here()),
+    keyOf: ({ orderId }) => orderId,
+    filter: null,
+  })
+})
+
+/**
+ * Brings both tabs up to date with where the caregiver is now. What is there stays until then, and is replaced in its
+ * place, or `anew` from the first page.
+ */
+export function useLoadOrders(): (how?: { anew?: boolean }) => Promise<unknown> {
+  const scope = useScope()
+  const findPosition = useFindPosition()
+  return ({ anew = false } = {}) => {
+    scope.read(cgOrderProvider.notifier).locate(findPosition)
+    return Promise.all(OrderTab.values.map(({ name }) => {
+      const orders = scope.read(nearbyOrdersProvider(name).notifier)
+      return anew || !orders.state.page ? orders.refresh() : orders.reread()
+    }))
+  }
+}

@@ -1,0 +1,28 @@
+import { classNames } from '@/core/widgets/class_names'
+import { OrderTab } from '@/domain/order_type'
+
+import styles from './order_header_view.module.css'
+
+interface Props {
+  selectedTab: OrderTab
+  onTabSelected: (tab: OrderTab) => void
+}
+
+/** Lies over the top of the map, which stays readable behind the clock of the phone. */
+export const OrderHeaderView = (props: Props) => <div className={styles.header}><MapOrderTabs {...props} /></div>
+
+const MapOrderTabs = ({ selectedTab, onTabSelected }: Props) => (
+  <div role="group" aria-label="订单类型" className={styles.tabs}>
+    {OrderTab.values.map((tab) => (
+      <button
+        key={tab.name}
+        type="button"
+        className={classNames(styles.tab, tab === selectedTab && styles.selected)}
+        aria-pressed={tab === selectedTab}
+        onClick={() => onTabSelected(tab)}
+      >
+        {tab.label}
+      </button>
+    ))}
+  </div>
+)
