@@ -4,6 +4,7 @@ import { type APIRequestContext, type BrowserContext, expect, type Locator, type
 
 import { type Account, caregiver, careReceiver } from '../sandbox/scene/accounts'
 import type { Asked, Rule, Store } from '../sandbox/space'
+import type { WantedVisit } from '../sandbox/world/arrange'
 import { routes } from '../src/presentation/routes'
 
 /** What the servers hold for one test, and what they were asked. */
@@ -25,6 +26,9 @@ export class Platform {
 
   /** Sends this to the phones on which the person's home page has been open. */
   push = (uuid: string, message: object): Promise<void> => this.#call('POST', 'push', { uuid, message })
+
+  /** Puts an order between the two known people, as far as wanted, and gives its id. */
+  visit = async (wanted: WantedVisit): Promise<number> => (await this.#call('POST', 'visit', wanted)).order_id
 
   /** Every call whose path ends like this, the oldest first. */
   async asked(path = ''): Promise<Asked[]> {

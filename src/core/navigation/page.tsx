@@ -1,5 +1,7 @@
 import { createContext, use, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
 
+import { onAppReturn } from '@/platform/app_return'
+
 import type { Navigator, Page, PageEvents } from './navigator'
 
 export const NavigatorContext = createContext<Navigator | null>(null)
@@ -42,6 +44,16 @@ export function useUncovered(read: () => void): void {
     onPause: () => { wasCovered.current = true },
     onResume: () => { if (wasCovered.current && page.isOnTop) read() },
   })
+}
+
+/** The same, and also after another app or the lock screen: for what others change meanwhile. */
+export function useSeenAgain(read: () => void): void {
+  const page = usePage()
+  const look = useEffectEvent(() => {
+    if (page.isOnTop) read()
+  })
+  useUncovered(read)
+  useEffect(() => onAppReturn(() => look()), [])
 }
 
 /** Loads something that only this page waits for, and gives the way to load it again. Leaving the page ends the load. */

@@ -1,12 +1,17 @@
 import { useEffect } from 'react'
 
-import { usePage, useUncovered } from '@/core/navigation/page'
+import { usePage, useSeenAgain } from '@/core/navigation/page'
 import type { ValueProvider } from '@/core/state/provider'
 import { useListen } from '@/core/state/react'
 import type { PushMessage } from '@/data/share/push/push_records'
-import { onAppReturn } from '@/platform/app_return'
 
 import type { RunningOrderNotifier } from './running_order_notifier'
+
+/** What was asked of the other party, and may have been answered meanwhile. */
+interface Requests {
+  handlePushMessage(message: PushMessage): void
+  resume(): Promise<void>
+}
 
 /**
  * Keeps a running order up to date while its page is open: by each message about it, and unseen whenever somebody comes
@@ -14,12 +19,14 @@ import type { RunningOrderNotifier } from './running_order_notifier'
  */
 export function useRunningOrder(
   orderId: string, progress: Pick<RunningOrderNotifier<object>, 'handlePushMessage' | 'load'>,
-  messages: ValueProvider<PushMessage | null>,
+  messages: ValueProvider<PushMessage | null>, requests?: Requests,
 ): void {
   const page = usePage()
-  useUncovered(() => void page.load(() => progress.load({ isDrawn: true })))
-  useEffect(() => onAppReturn(() => void page.load(() => progress.load({ isDrawn: true }))), [page, progress])
+  useEffect(() => void requests?.resume(), [requests])
+  useSeenAgain(() => void page.load(() => Promise.all([progress.load({ isDrawn: true }), requests?.resume()])))
   useListen(messages, (message) => {
-    if (message && String(message.orderId) === orderId) progress.handlePushMessage(message)
+    if (!message || String(message.orderId) !== orderId) return
+    progress.handlePushMessage(message)
+    requests?.handlePushMessage(message)
   })
 }

@@ -3,7 +3,7 @@ import { notifierProvider } from '@/core/state/provider'
 import type { CgOrderDetailResponse } from '@/data/cg/order/cg_order_detail_records'
 import { type CgOrderRepository, cgOrderRepositoryProvider } from '@/data/cg/order/cg_order_repository'
 import type {
-  CgOrderServiceStatusResponse, CgOrderTask, CgOvertimeFeeResponse, CgWorkReport,
+  CgAuthorizedFeeResponse, CgOrderServiceStatusResponse, CgOrderTask, CgOvertimeFeeResponse, CgWorkReport,
 } from '@/data/cg/order_progress/cg_order_progress_records'
 import {
   type CgOrderProgressRepository, cgOrderProgressRepositoryProvider,
@@ -54,6 +54,11 @@ const isOpen = ({ taskStatus }: CgOrderTask) => OPEN.includes(taskStatus)
 export const currentTaskOf = ({ orderTaskList }: CgOrderProgress) => orderTaskList.find(isOpen)
 
 export const isInProgress = ({ orderDetail }: CgOrderProgress) => orderDetail.orderStatus === OrderStatus.inProgress.id
+
+/** News that leave the order as it is. */
+const notices: readonly PushMessageType[] = [
+  PushMessageType.cgOrderServiceEndReminder, PushMessageType.cgOrderOvertimeReminder, PushMessageType.cgOvertimeAuthorizationResult,
+]
 
 interface Parts extends RunningOrderParts {
   orders: Pick<CgOrderRepository, 'getOrderDetail'>
@@ -155,10 +160,34 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     this.tell(PushMessageType.cgOrderComplete)
   }
 
+  /** The check-up is over: what the server lists from here on are the tasks of an accompaniment. */
+  async goOnWithAccompaniment(): Promise<void> {
+    const checkUp = TaskCode.userVerificationInProgress.id
+    if (!this.state.data) await this.load({ isDrawn: true })
+    if (this.state.data && currentTaskOf(this.state.data)?.taskId === checkUp) await this.completeOrderTask(checkUp)
+    else await this.load({ isDrawn: true })
+  }
+
+  async hospitalUpdate(hospitalId: number, hospitalName: string, subjectName: string): Promise<void> {
+    await this.step(() => this.#parts.progress.hospitalUpdate({ hospitalId, hospitalName, subjectName }))
+    await this.load({ isDrawn: true })
+  }
+
+  /** Asks the care receiver to pay for the time beyond the booked one; the server asks them only once. */
+  async requestOvertimeFee(): Promise<void> {
+    const overtimeFee = await this.step(() => this.#parts.progress.requestOvertimeFee())
+    this.change({ overtimeFee })
+  }
+
   /** Tells the server of the call; nobody waits for that. */
   async emergencyCall(taskId: number): Promise<void> {
     await this.#parts.progress.emergencyCall()
     await this.completeOrderTask(taskId)
+  }
+
+  /** The fees that the care receiver has agreed to. */
+  getAuthorizedFee(): Promise<CgAuthorizedFeeResponse> {
+    return this.#parts.progress.getAuthorizedFee()
   }
 
   /** Asks how the booked time stands, silently. */
@@ -168,12 +197,11 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   }
 
   handlePushMessage(message: PushMessage): void {
-    const { crOrderComplete, crOrderAbnormalTermination, crOrderCancellation, cgOrderServiceEndReminder, cgOrderOvertimeReminder } =
-      PushMessageType
+    const { crOrderComplete, crOrderAbnormalTermination, crOrderCancellation } = PushMessageType
     const type = PushMessageType.fromType(message.msgType)
     const isEnd = type === crOrderAbnormalTermination || type === crOrderCancellation
       || (type === crOrderComplete && message.completeType === OrderCompleteType.earlyTermination.typeName)
-    if (!isEnd && type !== cgOrderServiceEndReminder && type !== cgOrderOvertimeReminder) return
+    if (!isEnd && !notices.includes(type)) return
     this.#isAnswer ||= type === crOrderAbnormalTermination
     this.#parts.news.add(message)
     if (isEnd) this.end()

@@ -13,6 +13,9 @@ import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { OrderStatus } from '@/domain/order_status'
 import { OrderType } from '@/domain/order_type'
 import { ServiceTimingUiStatus, ServiceType } from '@/domain/service_type'
+import { TaskCode } from '@/domain/task_code'
+import { openAnywhere } from '@/platform/url_launcher'
+import { AuthorizedFeesSheet } from '@/presentation/common/order/authorized_fees_sheet'
 import { FeedbackSheet } from '@/presentation/common/order/feedback_sheet'
 import { orderNewsProvider } from '@/presentation/common/order/order_news'
 import { cgOrderProgressPushProvider } from '@/presentation/common/order/push_message_providers'
@@ -22,9 +25,11 @@ import { Card } from '@/presentation/frame/card/card'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { type RouteArgs, routes } from '@/presentation/routes'
 
-import { type CgOrderProgress, cgOrderProgressProvider, isInProgress } from './cg_order_progress_notifier'
+import { cgConsentProvider } from './cg_consent_notifier'
+import { type CgOrderProgress, cgOrderProgressProvider, currentTaskOf, isInProgress } from './cg_order_progress_notifier'
 import styles from './cg_order_progress_page.module.css'
 import { ClientCard } from './client_card'
+import { FeeSheet } from './fee_sheet'
 import { tellNews } from './news_dialogs'
 import { TaskArea } from './task_area'
 
@@ -40,7 +45,9 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
   const { list } = useWatch(orderNewsProvider)
   const [feedback, setFeedback] = useState('')
 
-  useRunningOrder(orderId, progress, cgOrderProgressPushProvider)
+  const consent = useNotifier(cgConsentProvider)
+  const fee = useWatch(cgConsentProvider, ({ fee }) => fee)
+  useRunningOrder(orderId, progress, cgOrderProgressPushProvider, consent)
 
   const complete = () => {
     progress.completeOrder()
@@ -72,7 +79,19 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
     if (await ask(page, { title: '退出当前订单', text: '确定要退出当前订单吗？', yes: '确定', no: '取消' })) page.close()
   }
 
+  const finishFee = () => void ask(page, { title: '完成费用授权', text: '垫付金额将在两个工作日内自动转入到余额', yes: '我知道了' })
+  const openFee = (turn?: Turn) => page.showSheet((sheet) => (
+    <FeeSheet
+      onClose={() => sheet.close()}
+      onDone={() => {
+        sheet.close()
+        finishFee()
+      }}
+    />
+  ), turn)
+
   useUnasked([
+    ...(fee?.isAuthorized ? [{ as: 'request' as const, cause: `receipts of fee ${fee.requestId}`, open: openFee }] : []),
     ...list.map(({ cause, message }) => ({
       as: 'news' as const,
       cause,
@@ -95,7 +114,7 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
         {(data) => (
           <div className={styles.content}>
             <ClientCard order={data.orderDetail} />
-            <Steps data={data} />
+            <Steps data={data} onFee={() => void openFee()} />
             {isInProgress(data) && <BaseOutlinedButton onPressed={() => void report()}>异常反馈</BaseOutlinedButton>}
           </div>
         )}
@@ -104,7 +123,7 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
   )
 }
 
-function Steps({ data }: { data: CgOrderProgress }) {
+function Steps({ data, onFee }: { data: CgOrderProgress; onFee: () => void }) {
   const page = usePage()
   const progress = useNotifier(cgOrderProgressProvider)
   const { orderDetail: { orderId, orderStatus, serviceType }, serviceStatus } = data
@@ -122,6 +141,8 @@ function Steps({ data }: { data: CgOrderProgress }) {
   return (
     <>
       <TaskArea data={data} />
+      {currentTaskOf(data)?.taskId === TaskCode.userVerificationInProgress.id && <CallForHelp />}
+      {hasClock && (currentTaskOf(data)?.taskId ?? 0) >= TaskCode.registerAppointment.id && <FeeCard onFee={onFee} />}
       {hasClock && !isOver && (
         <ServiceClock
           time={serviceStatus && { ...serviceStatus, hours: serviceStatus.serviceDurationHour }}
@@ -130,6 +151,39 @@ function Steps({ data }: { data: CgOrderProgress }) {
       )}
     </>
   )
+}
+
+/** Costs that the caregiver pays on the way to the doctor, and gets back. */
+function FeeCard({ onFee }: { onFee: () => void }) {
+  const page = usePage()
+  const progress = useNotifier(cgOrderProgressProvider)
+  const openAuthorized = async () => {
+    const { authorizedFees } = await progress.getAuthorizedFee()
+    void page.showSheet((sheet) => <AuthorizedFeesSheet fees={authorizedFees} onClose={() => sheet.close()} />)
+  }
+  return (
+    <Card title="费用授权" actions={(
+      <>
+        <BaseOutlinedButton onPressed={openAuthorized}>已授权</BaseOutlinedButton>
+        <BaseButton onPressed={onFee}>费用录入</BaseButton>
+      </>
+    )}>
+      <p className={styles.hint}>您可以帮助用户支付费用并申请费用授权，您的支付费用将由晴禾康居返还</p>
+    </Card>
+  )
+}
+
+/** During a check-up at home: the phone dials at once, and the platform hears of it meanwhile. */
+function CallForHelp() {
+  const page = usePage()
+  const progress = useNotifier(cgOrderProgressProvider)
+  const call = async () => {
+    const question = { title: '确认紧急呼叫120', text: '此操作将拨出紧急电话120，请再次确定。', yes: '确定', no: '返回' }
+    if (!await ask(page, question)) return
+    if (!await openAnywhere('tel:120')) UIHelpers.showToast('无法打开拨号应用')
+    await progress.emergencyCall(TaskCode.userVerificationInProgress.id)
+  }
+  return <BaseButton onPressed={call}>紧急呼叫120</BaseButton>
 }
 
 /** The order is taken and waits to be started. */

@@ -27,6 +27,19 @@ export async function tellNews(page: Page, message: PushMessage, turn: Turn, { r
       if (await ask(page, { title: '订单异常结束', text, yes: '提供反馈' }, firm)) await report()
       return
     }
+    case PushMessageType.crPaymentAuthorizationResult: {
+      const text = `用户拒绝您的费用授权: ${message.expenseRejectionReason ?? ''}`
+      await ask(page, { title: '费用授权失败', text, yes: '我知道了' }, turn)
+      return
+    }
+    case PushMessageType.crConvertAuthorizationResult:
+      await ask(page, message.expenseRequestStatus === 2
+        ? { title: '订单已授权', text: '陪诊就医订单已被授权，您即将为用户提供陪诊就医服务', yes: '明白' }
+        : { title: '订单创建授权失败', text: `用户拒绝您的订单创建: ${message.expenseRejectionReason ?? ''}`, yes: '我知道了' }, turn)
+      return
+    case PushMessageType.cgOvertimeAuthorizationResult:
+      await ask(page, { title: '超时费用已支付', yes: '我知道了' }, turn)
+      return
     default:
       await ask(page, { title: message.reminderTitle || '服务通知', text: message.reminderContent ?? '', yes: '我知道了' }, turn)
   }

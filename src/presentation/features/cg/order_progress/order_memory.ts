@@ -5,6 +5,8 @@ interface Known {
   readonly trip?: number
   /** The fee that waits for consent, or for its receipts. */
   readonly fee?: number
+  /** The change of service that waits for consent. */
+  readonly conversion?: number
 }
 
 /**

@@ -9,13 +9,14 @@ import { ask } from '@/core/widgets/dialogs/ask'
 import { QVHorizontalDivider } from '@/core/widgets/qv_horizontal_divider'
 import type { CgOrderTask } from '@/data/cg/order_progress/cg_order_progress_records'
 import { TaskCode } from '@/domain/task_code'
-import { openAnywhere } from '@/platform/url_launcher'
 import { Card } from '@/presentation/frame/card/card'
 import ListIcon from '~icons/material-symbols/list-alt-outline-rounded'
 
 import { AllTasksSheet } from './all_tasks_sheet'
 import { type CgOrderProgress, cgOrderProgressProvider, currentTaskOf, trips } from './cg_order_progress_notifier'
 import { TALL } from './client_card'
+import { ConvertSheet, HospitalUpdateSheet } from './hospital_sheets'
+import { OvertimeSheet } from './overtime_sheet'
 import { ReportSheet } from './report_sheet'
 import { SignatureSheet } from './signature_sheet'
 import styles from './task_area.module.css'
@@ -70,7 +71,7 @@ function Task({ data, task }: { data: CgOrderProgress; task: CgOrderTask }) {
 }
 
 /** What the buttons of a task say and do. */
-function useSteps({ orderDetail }: CgOrderProgress, { taskId, taskName }: CgOrderTask): { main: Step; other?: Step } {
+function useSteps({ orderDetail, serviceStatus, overtimeFee }: CgOrderProgress, { taskId, taskName }: CgOrderTask): { main: Step; other?: Step } {
   const page = usePage()
   const progress = useNotifier(cgOrderProgressProvider)
   const complete = async (said = `${taskName} 已完成`) => {
@@ -91,6 +92,27 @@ function useSteps({ orderDetail }: CgOrderProgress, { taskId, taskName }: CgOrde
   switch (TaskCode.fromCode(taskId)) {
     case TaskCode.hospitalAccompanyService:
       return { main: { label: '完成陪诊', act: () => complete() } }
+    case TaskCode.verifyHospitalInfo:
+      return { main: { label: '确认信息', act: () => complete() }, other: { label: '信息更新', act: () => page.showSheet((sheet) => (
+        <HospitalUpdateSheet
+          hospital={orderDetail.hospitalName ? { hospitalName: orderDetail.hospitalName, hospitalId: orderDetail.hospitalId ?? 0 } : null}
+          subjectName={orderDetail.subjectName ?? ''}
+          onClose={() => sheet.close()}
+          onSubmit={async ({ hospitalId, hospitalName }, subjectName) => {
+            await progress.hospitalUpdate(hospitalId, hospitalName, subjectName)
+            sheet.close()
+            UIHelpers.showToast('医院信息已更新')
+          }}
+        />
+      )) } }
+    case TaskCode.checkServiceTime: {
+      // The server remembers what was asked for, so that nobody pays twice.
+      if (!serviceStatus?.overtimeFee || overtimeFee?.requestId) return { main: { label: '确认信息', act: () => complete() } }
+      return { main: { label: '提醒用户支付', act: async () => {
+        await progress.requestOvertimeFee()
+        void page.showSheet((sheet) => <OvertimeSheet onClose={() => sheet.close()} />)
+      } } }
+    }
     case TaskCode.bathService:
       return { main: confirm('洗澡完成', '洗澡完成', '确认完成洗澡服务？', '洗澡服务已完成') }
     case TaskCode.respiteService:
@@ -119,19 +141,12 @@ function useSteps({ orderDetail }: CgOrderProgress, { taskId, taskName }: CgOrde
         />
       ), { heights: { start: 0.72, rests: [0.36, 0.92], isFree: true } }) } }
     case TaskCode.userVerificationInProgress:
-      return { main: confirm('检查完成', '确认检查已完成', '此操作将提醒用户您已完成指定检查任务', '检查已完成'), other: callForHelp() }
+      return { main: confirm('检查完成', '确认检查已完成', '此操作将提醒用户您已完成指定检查任务', '检查已完成'), other: {
+        label: '陪诊就医', act: () => page.showSheet((sheet) => <ConvertSheet onClose={() => sheet.close()} />),
+      } }
     case null:
       return { main: { label: '完成任务', act: () => complete() } }
     default:
       return { main: { label: '确认信息', act: () => complete() } }
-  }
-
-  function callForHelp(): Step {
-    return { label: '紧急呼叫120', act: async () => {
-      const question = { title: '确认紧急呼叫120', text: '此操作将拨出紧急电话120，请再次确定。', yes: '确定', no: '返回' }
-      if (!await ask(page, question)) return
-      if (!await openAnywhere('tel:120')) UIHelpers.showToast('无法打开拨号应用')
-      await progress.emergencyCall(taskId)
-    } }
   }
 }

@@ -1,0 +1,124 @@
+import type { Locator } from '@playwright/test'
+
+import { caregiver, careReceiver } from '../sandbox/scene/accounts'
+import { routes } from '../src/presentation/routes'
+import { expect, expectPage, type Platform, setDevice, test } from './app'
+
+const photo = { name: 'bill.png', mimeType: 'image/png', buffer: Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg==', 'base64') }
+
+const press = (place: Locator, name: string) => place.getByRole('button', { name, exact: true }).click()
+
+const opened = (orderId: number) => routes.cg_order_progress.at({ orderId: String(orderId) })
+
+async function addPhoto(front: Locator) {
+  await press(front, '上传')
+  const chooser = front.page().waitForEvent('filechooser')
+  await press(front, '相册')
+  await (await chooser).setFiles(photo)
+  await press(front, '确认上传')
+}
+
+/** What the care receiver's phone would send. */
+const answer = (platform: Platform, orderId: number, requestId: string, msg_type: string, news: object) =>
+  platform.push(caregiver.uuid, { msg_type, order_id: orderId, request_id: Number(requestId), ...news })
+
+test('a bath is carried out from the way there to the report', async ({ phone, platform }) => {
+  const orderId = await platform.visit({ service_type: 3 })
+  const front = await phone('cg', opened(orderId))
+  await setDevice(front.page(), { location: 'granted' })
+  await press(front, '开始订单')
+  await press(front, '开始出发')
+  await press(front, '确认抵达')
+  await press(front, '确定')
+  await press(front, '确认信息')
+  await press(front, '确认信息')
+  await press(front, '确认信息')
+  await press(front, '洗澡完成')
+  await press(front, '确定')
+
+  await press(front, '用户签字')
+  const done = front.getByRole('button', { name: '完成', exact: true })
+  const box = (await front.getByLabel('签字区域').boundingBox())!
+  const { mouse } = front.page()
+  await mouse.click(box.x + 40, box.y + 60)
+  await expect(done, 'a dot is no signature').toBeDisabled()
+  await mouse.move(box.x + 40, box.y + 60)
+  await mouse.down()
+  await mouse.move(box.x + 160, box.y + 120, { steps: 5 })
+  await mouse.up()
+  await platform.next({ path: '/api/v1/orders/cg/:orderId/tasks/:taskId/complete', drop: true })
+  await done.click()
+  await expect(front.page().getByText('出错了，请稍后重试')).toBeVisible()
+  await done.click()
+
+  await press(front, '填写报告')
+  for (const name of ['简要工作描述', '任务执行情况', '遇到的问题及处理方式']) await front.getByLabel(name).fill(`${name}：顺利`)
+  await done.click()
+  await press(front, '确定')
+  await expectPage(front, 'cg_order_complete')
+
+  const { orders } = await platform.state()
+  expect(orders[orderId]).toMatchObject({ status: 4, complete_type: '正常结束', visit: { trips: [{ type_id: 1, latitude: 32.067 }] } })
+  expect(orders[orderId]?.visit?.report?.work_summary).toBe('简要工作描述：顺利')
+  expect(await platform.asked('/signature'), 'nobody signs twice').toHaveLength(1)
+})
+
+test('a fee is asked for, and its receipts follow also after a restart', async ({ phone, platform }) => {
+  const orderId = await platform.visit({ service_type: 1, task_id: 10 })
+  const front = await phone('cg', opened(orderId))
+  await press(front, '费用录入')
+  await front.getByLabel('费用类型').fill('打车费')
+  await front.getByLabel('费用金额').fill('35,5')
+  await addPhoto(front)
+  await press(front, '申请授权')
+  await expect(front.getByText('等待授权...')).toBeVisible()
+  await front.getByRole('button', { name: '关闭' }).click()
+  await expect(front.getByRole('button', { name: '完成陪诊' }), 'work goes on meanwhile').toBeEnabled()
+
+  const [requestId = ''] = Object.keys((await platform.state()).orders[orderId]?.requests ?? {})
+  // Its message got lost, and the phone has ended the app meanwhile.
+  await platform.change({ orders: { [orderId]: { requests: { [requestId]: { expense_request_status: 2 } } } } })
+  await front.page().goto(opened(orderId))
+  await expect(front.getByText('费用已授权!')).toBeVisible()
+  await addPhoto(front)
+  await press(front, '完成授权')
+  await press(front, '我知道了')
+  await press(front, '已授权')
+  await front.getByRole('button', { name: '打车费' }).click()
+  await expect(front.getByText('¥35.50')).toBeVisible()
+  expect((await platform.state()).orders[orderId]?.requests?.[requestId]?.receipt_list).toHaveLength(2)
+})
+
+test('a check-up becomes an accompaniment, and a refusal is told', async ({ phone, platform }) => {
+  const orderId = await platform.visit({ service_type: 6, task_id: 21 })
+  const front = await phone('cg')
+  await press(front, '回到进行中订单')
+  const ask = async () => {
+    await press(front, '陪诊就医')
+    await front.getByLabel('搜索医院').fill('康和')
+    await front.getByRole('button', { name: '南京康和综合医院' }).click()
+    await front.getByLabel('科室').fill('骨科')
+    await front.getByLabel('病情描述').fill('跌倒后膝盖肿胀')
+    await press(front, '申请授权')
+    await expect(front.getByText('等待授权...')).toBeVisible()
+    return Object.keys((await platform.state()).orders[orderId]?.requests ?? {}).at(-1)!
+  }
+  const refused = await ask()
+  await platform.change({ orders: { [orderId]: { requests: { [refused]: { expense_request_status: 3 } } } } })
+  const result = 'cr_convert_authorization_result'
+  await answer(platform, orderId, refused, result, { expense_request_status: 3, expense_rejection_reason: '价格过高' })
+  await expect(front.getByText('用户拒绝您的订单创建: 价格过高')).toBeVisible()
+  await press(front, '我知道了')
+  await front.getByRole('button', { name: '关闭' }).click()
+
+  const agreed = await ask()
+  await platform.change({ orders: { [orderId]: {
+    requests: { [agreed]: { expense_request_status: 2 } }, form: { hospital_id: 3201001, subject_name: '骨科' },
+  } } })
+  await answer(platform, orderId, agreed, result, { expense_request_status: 2 })
+  await press(front, '明白')
+  await front.getByRole('button', { name: '关闭' }).click()
+  await expect(front.getByRole('heading', { name: '医院信息核实' })).toBeVisible()
+  expect((await platform.state()).orders[orderId]).toMatchObject({ cr: careReceiver.uuid, visit: { done: 3 } })
+})

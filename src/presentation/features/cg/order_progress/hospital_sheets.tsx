@@ -1,0 +1,76 @@
+import { useState } from 'react'
+
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { useNotifier, useWatch } from '@/core/state/react'
+import { BaseButton } from '@/core/widgets/buttons/base_button'
+import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
+import type { Hospital } from '@/data/cr/order/cr_order_info_records'
+import { HospitalField } from '@/presentation/common/order/hospital_field'
+
+import { cgConsentProvider } from './cg_consent_notifier'
+import { WaitingButton } from './waiting_button'
+
+/** The check-up has shown that the person should see a doctor: that needs the care receiver's consent. */
+export function ConvertSheet({ onClose }: { onClose: () => void }) {
+  const consent = useNotifier(cgConsentProvider)
+  const { conversion, refreshFrom } = useWatch(cgConsentProvider)
+  const [hospital, setHospital] = useState<Hospital | null>(null)
+  const [subjectName, setSubjectName] = useState('')
+  const [conditionDescription, setCondition] = useState('')
+  const isComplete = hospital !== null && subjectName.trim() !== '' && conditionDescription.trim() !== ''
+  const submit = async () => {
+    if (!hospital) return
+    await consent.submitConvertRequest({ hospitalId: hospital.hospitalId, subjectName, conditionDescription })
+    UIHelpers.showToast('已提交转换申请')
+  }
+  if (conversion) {
+    return (
+      <SheetSurface
+        title="陪诊就医"
+        onClose={onClose}
+        foot={<WaitingButton refreshFrom={refreshFrom} onRefresh={() => consent.refresh('conversion')} />}
+      >
+        <p>已提交转换申请</p>
+      </SheetSurface>
+    )
+  }
+  return (
+    <SheetSurface
+      title="陪诊就医"
+      onClose={onClose}
+      foot={<BaseButton wide enabled={isComplete} onPressed={submit}>申请授权</BaseButton>}
+    >
+      <p>请填写以下信息进行陪诊就医订单授权和创建</p>
+      <HospitalField hospital={hospital} onChosen={setHospital} />
+      <BaseTextField labelText="科室" helperText="例如：骨科" value={subjectName} onChanged={setSubjectName} />
+      <BaseTextField multiline labelText="病情描述" helperText="请提供简要的病情描述" value={conditionDescription} onChanged={setCondition} />
+    </SheetSurface>
+  )
+}
+
+interface UpdateProps {
+  hospital: Hospital | null
+  subjectName: string
+  onClose: () => void
+  onSubmit: (hospital: Hospital, subjectName: string) => Promise<void>
+}
+
+/** The person is to be seen at another hospital than the one that was booked. */
+export function HospitalUpdateSheet({ hospital: before, subjectName: subjectBefore, onClose, onSubmit }: UpdateProps) {
+  const [hospital, setHospital] = useState(before)
+  const [subjectName, setSubjectName] = useState(subjectBefore)
+  const submit = async () => {
+    if (hospital) await onSubmit(hospital, subjectName)
+  }
+  return (
+    <SheetSurface
+      title="医院信息更新"
+      onClose={onClose}
+      foot={<BaseButton wide enabled={hospital !== null} onPressed={submit}>确定</BaseButton>}
+    >
+      <HospitalField hospital={hospital} onChosen={setHospital} />
+      <BaseTextField labelText="科室" hintText="例如：骨科" value={subjectName} onChanged={setSubjectName} />
+    </SheetSurface>
+  )
+}
