@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 
-import { countCharacters, date, digitsOnly, type Format, money, settle } from './text_edit'
+import { countCharacters, date, digitsOnly, type Format, money, oneLine, settle } from './text_edit'
 
 /** "ab|c" is the text "abc" with the caret after the "b". */
 const edit = (marked: string) => ({ text: marked.replace('|', ''), caret: marked.indexOf('|') })
@@ -13,6 +13,7 @@ it.each<[string, Format, string, string, string]>([
   ['refuses a third decimal whole', money, '3.25', '3.2|25', '3.|25'],
   ['refuses a second point', money, '1.2', '1.2.|', '1.2|'],
   ['refuses a sign', money, '5', '-|5', '|5'],
+  ['makes one line of an address', oneLine, '', '中山北路\n200号|', '中山北路 200号|'],
   ['puts the slashes of a date', date, '2026/01/3', '2026/01/31|', '2026/01/31|'],
   ['moves the caret over a new slash', date, '2026', '20260|', '2026/0|'],
   ['leaves the caret where a digit was taken out', date, '2026/01/31', '2026/|1/31', '2026/|13/1'],

@@ -3,6 +3,9 @@ export type Format = (text: string) => string | null
 
 export const digitsOnly: Format = (text) => text.replace(/\D/g, '')
 
+/** Lines that were pasted become one. */
+export const oneLine: Format = (text) => text.replace(/\s*\n\s*/g, ' ')
+
 /** Digits, and at most two after the point; a comma counts as the point. */
 export const money: Format = (text) => {
   const amount = text.replaceAll(',', '.')

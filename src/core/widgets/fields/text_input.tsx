@@ -5,7 +5,7 @@ import {
 
 import { classNames } from '@/core/widgets/class_names'
 
-import { date, digitsOnly, type Edit, type Format, money, settle } from './text_edit'
+import { date, digitsOnly, type Edit, type Format, money, oneLine, settle } from './text_edit'
 import styles from './text_input.module.css'
 
 export type TextBox = HTMLInputElement | HTMLTextAreaElement
@@ -29,6 +29,8 @@ const kinds = {
   digits: { inputMode: 'numeric', format: digitsOnly },
   money: { inputMode: 'decimal', format: money },
   date: { inputMode: 'numeric', format: date },
+  /** May be longer than a line, and has no lines of its own. */
+  address: { format: oneLine },
   search: { inputMode: 'search', enterKeyHint: 'search' },
 } satisfies Record<string, Rules>
 
@@ -134,5 +136,7 @@ export function TextInput({
       else if (attributes.enterKeyHint !== 'next') currentTarget.blur()
     },
   }
-  return multiline ? <textarea {...shared} rows={3} /> : <input {...shared} type={obscureText ? 'password' : 'text'} />
+  return multiline || kind === 'address'
+    ? <textarea {...shared} rows={multiline ? 3 : 2} />
+    : <input {...shared} type={obscureText ? 'password' : 'text'} />
 }

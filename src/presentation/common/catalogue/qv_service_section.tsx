@@ -3,6 +3,7 @@ import { TextButton } from '@/core/widgets/buttons/text_button'
 import { keyed } from '@/core/widgets/keyed'
 import { SwipeTabs } from '@/core/widgets/tabs/swipe_tabs'
 import type { ServiceItem } from '@/data/share/service/service_records'
+import { Card } from '@/presentation/frame/card/card'
 import { routes } from '@/presentation/routes'
 import ChevronRight from '~icons/material-symbols/chevron-right-rounded'
 
@@ -26,10 +27,10 @@ export function QVServiceSection({ services, onMore }: Props) {
         <TextButton className={styles.more} onPressed={onMore}>查看更多服务<ChevronRight aria-hidden /></TextButton>
       </div>
       {services.length > 0 && (
-        <div className={styles.card}>
+        <Card className={styles.card}>
           {/* Another catalogue begins at its first service. */}
           <SwipeTabs key={tabs.map(({ key }) => key).join()} tabs={tabs} />
-        </div>
+        </Card>
       )}
     </section>
   )

@@ -40,7 +40,7 @@ export function AddressFields({ form, region, onRegionChosen }: Props) {
         errorText={null}
         onTap={() => void chooseRegion()}
       />
-      <BaseTextField {...form.field('addressDetail')} labelText="详细地址" hintText="街道、门牌号等" />
+      <BaseTextField {...form.field('addressDetail')} kind="address" labelText="详细地址" hintText="街道、门牌号等" />
     </>
   )
 }

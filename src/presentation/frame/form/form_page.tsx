@@ -45,9 +45,10 @@ export function FormPage({ title, heading, children, submitText = '继续', canS
   )
 }
 
-/** The keyboard's "next" leads to the control below. */
+/** The keyboard's "next" leads to the control below, except where it begins a new line. */
 function goOn({ key, target, currentTarget, nativeEvent }: KeyboardEvent) {
-  if (key !== 'Enter' || nativeEvent.isComposing || !(target instanceof HTMLInputElement)) return
+  const isField = target instanceof HTMLInputElement || (target instanceof HTMLTextAreaElement && nativeEvent.defaultPrevented)
+  if (key !== 'Enter' || nativeEvent.isComposing || !isField) return
   const controls = [...currentTarget.querySelectorAll<HTMLElement>('input, select, textarea, button')]
   const next = controls[controls.indexOf(target) + 1]
   if (next) next.focus()

@@ -56,6 +56,7 @@ export function AddressEditBottomSheet({ sheet }: { sheet: Overlay<Address> }) {
         <Card>
           <AddressTextField value={regionText(address)} onTap={() => void chooseRegion()} />
           <BaseTextField
+            kind="address"
             labelText="详细地址"
             hintText="街道、门牌号等"
             value={address.crDetailAddress ?? ''}

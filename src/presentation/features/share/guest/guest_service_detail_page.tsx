@@ -8,6 +8,7 @@ import { NetworkImage } from '@/core/widgets/network_image'
 import { Coming } from '@/core/widgets/notice/coming'
 import { LoadFailure } from '@/core/widgets/notice/notice'
 import { serviceDetailProvider, serviceProvider } from '@/presentation/common/catalogue/service_providers'
+import { Card } from '@/presentation/frame/card/card'
 import { type RouteArgs, routes } from '@/presentation/routes'
 import ArrowBack from '~icons/material-symbols/arrow-back'
 
@@ -54,9 +55,7 @@ export function GuestServiceDetailPage({ serviceId }: RouteArgs<'guest_service_d
         <div className={styles.cards}>
           {service && <ServiceFacts service={service} />}
           {!service && !error && <Coming />}
-          {!service && error && (
-            <div className={styles.card}><LoadFailure error={error} onRetry={reload} /></div>
-          )}
+          {!service && error && <Card><LoadFailure error={error} onRetry={reload} /></Card>}
           {showsOthers && <ServiceCarouselWidget services={services} shownId={serviceId} />}
         </div>
       </main>
