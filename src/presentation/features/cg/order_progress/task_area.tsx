@@ -50,7 +50,7 @@ export function TaskArea({ data }: { data: CgOrderProgress }) {
 
 interface Step {
   label: string
-  act: () => Promise<unknown>
+  act: () => unknown
   enabled?: boolean
 }
 
@@ -93,7 +93,7 @@ function useSteps({ orderDetail, serviceStatus, overtimeFee }: CgOrderProgress, 
     case TaskCode.hospitalAccompanyService:
       return { main: { label: '完成陪诊', act: () => complete() } }
     case TaskCode.verifyHospitalInfo:
-      return { main: { label: '确认信息', act: () => complete() }, other: { label: '信息更新', act: () => page.showSheet((sheet) => (
+      return { main: { label: '确认信息', act: () => complete() }, other: { label: '信息更新', act: () => void page.showSheet((sheet) => (
         <HospitalUpdateSheet
           hospital={orderDetail.hospitalName ? { hospitalName: orderDetail.hospitalName, hospitalId: orderDetail.hospitalId ?? 0 } : null}
           subjectName={orderDetail.subjectName ?? ''}
@@ -121,7 +121,7 @@ function useSteps({ orderDetail, serviceStatus, overtimeFee }: CgOrderProgress, 
     case TaskCode.uploadHealthRecords:
       return { main: { label: '确认完成', act: () => complete() } }
     case TaskCode.userSignature:
-      return { main: { label: '用户签字', act: () => page.showSheet((sheet) => (
+      return { main: { label: '用户签字', act: () => void page.showSheet((sheet) => (
         <SignatureSheet
           onClose={() => sheet.close()}
           onSubmit={async (signature) => {
@@ -131,7 +131,7 @@ function useSteps({ orderDetail, serviceStatus, overtimeFee }: CgOrderProgress, 
         />
       )) } }
     case TaskCode.workReport:
-      return { main: { label: '填写报告', act: () => page.showSheet((sheet) => (
+      return { main: { label: '填写报告', act: () => void page.showSheet((sheet) => (
         <ReportSheet
           onClose={() => sheet.close()}
           onSubmit={async (report) => {
@@ -142,7 +142,7 @@ function useSteps({ orderDetail, serviceStatus, overtimeFee }: CgOrderProgress, 
       ), { heights: { start: 0.72, rests: [0.36, 0.92], isFree: true } }) } }
     case TaskCode.userVerificationInProgress:
       return { main: confirm('检查完成', '确认检查已完成', '此操作将提醒用户您已完成指定检查任务', '检查已完成'), other: {
-        label: '陪诊就医', act: () => page.showSheet((sheet) => <ConvertSheet onClose={() => sheet.close()} />),
+        label: '陪诊就医', act: () => void page.showSheet((sheet) => <ConvertSheet onClose={() => sheet.close()} />),
       } }
     case null:
       return { main: { label: '完成任务', act: () => complete() } }
