@@ -63,20 +63,34 @@ test('a bath by appointment is paid from the wallet, once', async ({ phone, plat
   }
 })
 
-test('a free check-up at home needs neither Alipay nor money', async ({ phone, platform }) => {
+test('a check-up at home is free as often as the membership says', async ({ phone, platform }) => {
   const front = await phone('cr', place(6))
-  await next(front).click()
-  await next(front).click()
-  await expect(next(front)).toBeDisabled()
-  await front.getByLabel('检查内容').fill('测量血压')
-  await next(front).click()
-  await front.getByRole('button', { name: '支付宝' }).click()
+  const submit = front.getByRole('button', { name: '提交订单' })
+  const fillIn = async () => {
+    await next(front).click()
+    await next(front).click()
+    await expect(next(front)).toBeDisabled()
+    await front.getByLabel('检查内容').fill('测量血压')
+    await next(front).click()
+    await front.getByRole('button', { name: '支付宝' }).click()
+  }
+  await fillIn()
   await expect(front.getByText('可用免费上门检查（剩余1次）')).toBeVisible()
-  await front.getByRole('button', { name: '提交订单' }).click()
-  await expect(front.getByText('订单提交成功')).toBeVisible()
+  await submit.click()
+  await expect(front.getByText('订单提交成功'), 'without Alipay').toBeVisible()
   const { memberships, wallets } = await platform.state()
   expect(memberships[careReceiver.uuid]).toMatchObject({ home_visit_remaining: 0, checkup_accompany_remaining: 1 })
   expect(wallets[careReceiver.uuid]).toMatchObject({ balance: 1286.5 })
+
+  await platform.change({ memberships: { [careReceiver.uuid]: { home_visit_remaining: 1 } } })
+  await front.page().goto(place(6))
+  await fillIn()
+  await expect(front.getByText('合计¥0')).toBeVisible()
+  await platform.change({ memberships: { [careReceiver.uuid]: { home_visit_remaining: 0 } } })
+  await submit.click()
+  await expect(front.page().getByText('免费上门检查次数已用完')).toBeVisible()
+  await expect(front.getByText('合计¥0'), 'it has its price now').toHaveCount(0)
+  await expect(front.getByText('合计¥')).toBeVisible()
 })
 
 test('a service can take place at another address', async ({ phone, platform }) => {

@@ -80,7 +80,7 @@ describe('the order follows the choices', () => {
   })
 
   it('takes no larger discount than it costs, and none beside a free visit', () => {
-    const form = formFor(1, { price: 40, membership_price: 40 })
+    const form = formFor(1, { price: 40, membership_price: 40, checkup_accompany_remaining: 1 })
     form.toggle('ancillaryOptionIds', 7)
     form.onDiscountUsed()
     form.toggle('ancillaryOptionIds', 7)

@@ -13,11 +13,11 @@ export function CrDiscountWidget() {
   const balance = useWatch(crPlaceOrderProvider, ({ serviceInfo }) => serviceInfo?.discountBalance) ?? 0
   const used = useWatch(crPlaceOrderProvider, (state) => orderOf(state).priceRelatedInfo.discountUsed) ?? 0
   const isOrdered = useWatch(crPlaceOrderProvider, ({ orderId }) => orderId !== null)
-  if (balance <= 0) return null
+  if (balance <= 0 || (isOrdered && !used)) return null
   return (
     <Card
       title="推广订单折扣!"
-      actions={!used && !isOrdered && <BaseButton onPressed={() => form.onDiscountUsed()}>立即使用</BaseButton>}
+      actions={!used && <BaseButton onPressed={() => form.onDiscountUsed()}>立即使用</BaseButton>}
     >
       <Amount label="总可用金额" value={balance} />
       {used > 0 && <Amount label="已选择使用" value={used} />}

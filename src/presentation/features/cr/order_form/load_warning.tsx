@@ -2,21 +2,24 @@ import type { LoadNotifier } from '@/core/state/load_notifier'
 import type { NotifierProvider } from '@/core/state/provider'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { TextButton } from '@/core/widgets/buttons/text_button'
+import { Spread } from '@/core/widgets/spread/spread'
 import { CardWarning } from '@/presentation/frame/card/card'
 
 interface Props<T> {
   of: NotifierProvider<LoadNotifier<T>>
+  /** What is missing. The reason follows. */
   children: string
+  /** Unless asking the same again is enough. */
+  onRetry?: () => Promise<void>
 }
 
 /** Stands where a part of the form could not be loaded, with the way to try again. */
-export function LoadWarning<T>({ of, children }: Props<T>) {
+export function LoadWarning<T>({ of, children, onRetry }: Props<T>) {
   const notifier = useNotifier(of)
-  const { state } = useWatch(of)
+  const { state, error } = useWatch(of)
   return state === 'error' && (
     <CardWarning>
-      {children}
-      <TextButton onPressed={() => notifier.load()}>重新加载</TextButton>
+      <Spread end={<TextButton onPressed={onRetry ?? (() => notifier.load())}>重新加载</TextButton>}>{children}：{error}</Spread>
     </CardWarning>
   )
 }

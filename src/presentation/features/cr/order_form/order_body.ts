@@ -46,7 +46,9 @@ export const isInHospital = (state: CrPlaceOrderState) => HOSPITAL_PLACES.includ
 /** A free check-up at home is always used; a free accompaniment only when the person wants it. */
 const isFreeVisit = ({ serviceInfo }: CrPlaceOrderState) =>
   serviceInfo?.serviceId === ServiceType.homeVisitCheckup.id && (serviceInfo.homeVisitRemaining ?? 0) > 0
-export const isFree = (state: CrPlaceOrderState) => isFreeVisit(state) || Boolean(state.submitRequest.checkupAccompanyUsed)
+const isFreeAccompaniment = ({ serviceInfo, submitRequest }: CrPlaceOrderState) =>
+  Boolean(submitRequest.checkupAccompanyUsed) && (serviceInfo?.checkupAccompanyRemaining ?? 0) > 0
+export const isFree = (state: CrPlaceOrderState) => isFreeVisit(state) || isFreeAccompaniment(state)
 
 /** Who comes at once needs no date or time. The end of each day follows from its start and length. */
 function timesOf(state: CrPlaceOrderState) {
@@ -104,6 +106,7 @@ export function orderOf(state: CrPlaceOrderState): CrOrderSubmitRequest {
     dailyServiceTypeId: placeOf(state),
     hospitalId: isForDays(info?.serviceId) && !isInHospital(state) ? null : hospitalSelected?.hospitalId,
     homeVisitUsed: isFreeVisit(state),
+    checkupAccompanyUsed: isFreeAccompaniment(state),
     paymentId: payment?.paymentId,
     paymentType: payment?.paymentType,
     ancillaryOptionIds: ancillaries.map(({ ancillaryId }) => ancillaryId),

@@ -7,7 +7,7 @@ import { routes } from '@/presentation/routes'
 
 import { missingToOrder } from './missing_choice'
 import { paymentOf } from './order_body'
-import { crPlaceOrderProvider, feeDetailsProvider, servingCitiesProvider } from './order_form_providers'
+import { crPlaceOrderProvider, feeDetailsProvider, orderInfoProvider, servingCitiesProvider } from './order_form_providers'
 
 const unanswered = {
   title: '订单可能已创建',
@@ -25,6 +25,7 @@ export function useOrderSubmit() {
   const page = usePage()
   const payOrder = usePayOrder()
   const form = useNotifier(crPlaceOrderProvider)
+  const info = useNotifier(orderInfoProvider)
   const { data: cities } = useWatch(servingCitiesProvider)
   const price = useNotifier(feeDetailsProvider)
 
@@ -33,7 +34,7 @@ export function useOrderSubmit() {
       const { data, state } = price.state
       const missing = missingToOrder(form.state, cities, state === 'success' && data ? data.order : null)
       if (missing) {
-        if (state === 'error') void price.load()
+        if (state === 'error') void info.load()
         return form.tellMissing(missing)
       }
       if (form.state.mayBeOrdered) {
@@ -41,7 +42,12 @@ export function useOrderSubmit() {
         if (wantsToLook) page.replace(routes.cr_order_my.at())
         if (wantsToLook !== false) return
       }
-      await form.orderSubmit()
+      try {
+        await form.orderSubmit()
+      } catch (error) {
+        void info.load() // the refusal may come from something that is no longer offered
+        throw error
+      }
     }
     const payment = paymentOf(form.state)
     const method = payment && { id: payment.paymentId, type: payment.paymentType, needPassword: payment.needPassword }
