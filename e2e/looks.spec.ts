@@ -14,6 +14,9 @@ interface Sight {
 
 const press = (name: string) => (front: Locator) => front.getByRole('button', { name }).first().click()
 const fill = (label: string, text: string) => (front: Locator) => front.getByLabel(label).first().fill(text)
+const walk = (...names: string[]) => async (front: Locator) => {
+  for (const name of names) await front.getByText(name, { exact: true }).last().click()
+}
 const refusing = (path: string) => (platform: Platform) => platform.next({ path, refuse: '系统维护中' })
 
 /** Every page joins here, with a line for each state that looks different. */
@@ -49,6 +52,11 @@ const sights: Record<'guest' | 'cr' | 'cg', readonly Sight[]> = {
     { at: '/cr/signup/serving/city', shows: '北京市' },
     { at: '/cr/signup/agreement', shows: '阅读用户条款' },
     { at: '/cr/signup/success', shows: '恭喜' },
+    { at: '/cr/order/place?service_id=3', shows: '选择服务对象', after: press('王淑芬') },
+    { at: '/cr/order/place?service_id=3', shows: '使用当前位置', after: press('中山北路') },
+    { at: '/cr/order/place?service_id=3', shows: '请选择', after: walk('下一步', '下一步', '预约服务') },
+    { at: '/cr/order/place?service_id=3', shows: '已享受', after: walk('下一步', '下一步', '下一步', '下一步', '支付宝') },
+    { at: '/cr/order/submit', shows: '订单提交成功' },
   ],
   cg: [
     { at: '/cg/home', shows: '已接订单' },
