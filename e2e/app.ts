@@ -151,4 +151,15 @@ export const setDevice = (page: Page, states: Record<string, string>) => page.ev
 /** For pages that have nothing of their own to show yet. */
 export const expectPage = (front: Locator, name: string) => expect(front.locator(`[data-page=${name}]`)).toBeVisible()
 
+/** Fields by their labels. */
+export async function fillIn(front: Locator, texts: Record<string, string>) {
+  for (const [label, text] of Object.entries(texts)) await front.getByLabel(label, { exact: true }).fill(text)
+}
+
+export async function chooseRegion(front: Locator, ...names: string[]) {
+  await front.getByRole('button', { name: '所在地区' }).click()
+  for (const name of names) await front.getByRole('button', { name, exact: true }).click()
+  await front.getByRole('button', { name: '确定' }).click()
+}
+
 export { expect }

@@ -1,18 +1,8 @@
 import type { Locator } from '@playwright/test'
 
-import { expect, expectPage, pressBack, setDevice, test } from './app'
+import { chooseRegion, expect, expectPage, fillIn, pressBack, setDevice, test } from './app'
 
 const next = (front: Locator) => front.getByRole('button', { name: '继续' })
-
-async function fillIn(front: Locator, texts: Record<string, string>) {
-  for (const [label, text] of Object.entries(texts)) await front.getByLabel(label, { exact: true }).fill(text)
-}
-
-async function chooseRegion(front: Locator, ...names: string[]) {
-  await front.getByRole('button', { name: '所在地区' }).click()
-  for (const name of names) await front.getByRole('button', { name, exact: true }).click()
-  await front.getByRole('button', { name: '确定' }).click()
-}
 
 test('a new care receiver registers and lands on the home page', async ({ page, front, platform }) => {
   await setDevice(page, { notifications: 'granted' }) // so that the home page asks for nothing

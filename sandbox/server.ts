@@ -19,6 +19,7 @@ import { crSignup } from './api/cr_signup'
 import { geocoder } from './api/geocoder'
 import { notifications } from './api/notifications'
 import { payments } from './api/payments'
+import { people } from './api/people'
 import { pictures } from './api/pictures'
 import { pushes } from './api/push'
 import { regions } from './api/regions'
@@ -43,6 +44,7 @@ const routes = [
   ...geocoder,
   ...notifications,
   ...payments,
+  ...people,
   ...pictures,
   ...pushes,
   ...regions,

@@ -45,6 +45,7 @@ export const people: People = {
       gender: '女', birthday: '19510607', weight_kg: 60,
       province_id: 320000, city_id: 320100, district_id: 320104, address_detail: '中华路156号1单元302室',
       latitude: 32.02, longitude: 118.782,
+      emergency_contact_name: '李明', emergency_contact_phone: '13700000023',
     },
   },
   [otherCareReceiver.uuid]: {

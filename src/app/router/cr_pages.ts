@@ -17,4 +17,10 @@ export const crPages: Pages = {
   cr_order_submit: lazyPage(async () =>
     (await import('@/presentation/features/cr/order_form/cr_order_submit_page')).CrOrderSubmitPage),
   cr_mine: lazyPage(async () => (await import('@/presentation/features/cr/mine/cr_mine_page')).CrMinePage),
+  cr_order_setting: lazyPage(async () =>
+    (await import('@/presentation/features/cr/order_setting/cr_order_setting_page')).CrOrderSettingPage),
+  cr_service_object: lazyPage(async () =>
+    (await import('@/presentation/features/cr/order_setting/cr_service_object_page')).CrServiceObjectPage),
+  cr_service_object_form: lazyPage(async () =>
+    (await import('@/presentation/features/cr/order_setting/cr_service_object_form_page')).CrServiceObjectFormPage),
 }

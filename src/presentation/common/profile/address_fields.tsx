@@ -15,14 +15,28 @@ import { filled, type Form } from '@/presentation/frame/form/use_form'
 
 export const addressRules = { addressDetail: filled('详细地址不能为空') }
 
+/** An address as a server keeps it. */
+export interface StoredAddress {
+  /** In words. */
+  readonly region: string
+  readonly provinceId: number | null
+  readonly cityId: number | null
+  readonly districtId: number | null
+  readonly addressDetail: string
+  readonly latitude: number | null
+  readonly longitude: number | null
+}
+
 interface Props {
   form: Form<keyof typeof addressRules>
   region: AddressSelectionResult | undefined
+  /** Stands there until another region is chosen. */
+  stored?: StoredAddress
   onRegionChosen: (region: AddressSelectionResult) => void
 }
 
 /** Where somebody lives: the region from a list, the rest typed. */
-export function AddressFields({ form, region, onRegionChosen }: Props) {
+export function AddressFields({ form, region, stored, onRegionChosen }: Props) {
   const page = usePage()
   const locations = useNotifier(cityLocationProvider)
   // The list opens filled; if this fails, it asks again by itself.
@@ -35,7 +49,7 @@ export function AddressFields({ form, region, onRegionChosen }: Props) {
   return (
     <>
       <AddressTextField
-        value={formatAddress(region)}
+        value={region ? formatAddress(region) : stored?.region ?? ''}
         hintText="请选择省/市/区"
         errorText={null}
         onTap={() => void chooseRegion()}
@@ -45,16 +59,22 @@ export function AddressFields({ form, region, onRegionChosen }: Props) {
   )
 }
 
-/** What the servers keep of an address. Fails when the map knows no such place. */
+/**
+ * What the servers keep of an address, which may be none. What hasn't changed keeps its coordinates. Fails when the map
+ * knows no such place.
+ */
 export async function locateAddress(
   maps: Pick<ShareMapRepository, 'getLatLngFromAddress'>, region: AddressSelectionResult | undefined, addressDetail = '',
+  stored?: StoredAddress,
 ) {
-  const found = await maps.getLatLngFromAddress(formatAddress(region) + addressDetail)
+  const { provinceId, cityId, districtId } = region ? getAddressIds(region) : stored ?? getAddressIds(null)
+  const address = { provinceId, cityId, districtId, addressDetail, latitude: stored?.latitude, longitude: stored?.longitude }
+  const isSame = !region && addressDetail === stored?.addressDetail
+  if (isSame && stored?.latitude != null && stored.longitude != null) return address
+  const words = (region ? formatAddress(region) : stored?.region ?? '') + addressDetail
+  if (!words) return { ...address, latitude: null, longitude: null }
+  const found = await maps.getLatLngFromAddress(words)
   if (!found) throw new AppException('地址解析失败，请重新选择后再试')
-  const { provinceId, cityId, districtId } = getAddressIds(region)
   const { lat: latitude, lng: longitude } = found.result.location
-  return {
-    provinceId: provinceId ?? undefined, cityId: cityId ?? undefined, districtId: districtId ?? undefined,
-    addressDetail, latitude, longitude,
-  }
+  return { ...address, latitude, longitude }
 }

@@ -42,8 +42,15 @@ interface TapProps {
 export const TapCard = ({ className, ...well }: TapProps) =>
   <RoundedInkWell {...well} className={classNames(styles.card, className)} />
 
+interface RowProps {
+  /** Without it the row only tells. */
+  onTap?: () => void
+  children: ReactNode
+}
+
 /** Rows reach from edge to edge of their card; each is a way on. */
-export function CardRow({ onTap, children }: Pick<TapProps, 'onTap' | 'children'>) {
+export function CardRow({ onTap, children }: RowProps) {
+  if (!onTap) return <div className={styles.row}>{children}</div>
   return (
     <RoundedInkWell className={styles.row} onTap={onTap}>
       {children}

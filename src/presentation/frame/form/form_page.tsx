@@ -1,4 +1,4 @@
-import type { KeyboardEvent, ReactNode } from 'react'
+import { type KeyboardEvent, type ReactNode, useRef } from 'react'
 
 import { useBackQuestion } from '@/core/navigation/page'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
@@ -14,6 +14,10 @@ interface Props {
   children: ReactNode
   submitText?: string
   canSubmit?: boolean
+  /** For a button that is always on: has the fields say what is missing. Then the person is led there. */
+  check?: () => boolean
+  /** A second button, beside that of the form. */
+  beside?: ReactNode
   /**
    * Until it ends, the button is busy, nothing can be changed and nobody leaves. A failure is told, and leaves the page
    * as it was.
@@ -24,20 +28,29 @@ interface Props {
 }
 
 /** A page that asks for something, with one button that stays in sight. */
-export function FormPage({ title, heading, children, submitText = '继续', canSubmit, onSubmit, scrollable }: Props) {
-  const [isBusy, submit] = usePress(onSubmit)
+export function FormPage({
+  title, heading, children, submitText = '继续', canSubmit, check, beside, onSubmit, scrollable,
+}: Props) {
+  const content = useRef<HTMLDivElement>(null)
+  const [isBusy, submit] = usePress(() => {
+    if (!check || check()) return onSubmit()
+    setTimeout(() => content.current?.querySelector<HTMLElement>('[aria-invalid=true]')?.focus())
+  })
   useBackQuestion(isBusy ? () => {} : null)
   return (
     <QVScaffold
       title={title}
       scrollable={scrollable}
       foot={(
-        <BaseButton wide enabled={canSubmit} isLoading={isBusy} onPressed={submit}>
-          {submitText}
-        </BaseButton>
+        <div className={styles.buttons}>
+          {beside}
+          <BaseButton wide enabled={canSubmit} isLoading={isBusy} onPressed={submit}>
+            {submitText}
+          </BaseButton>
+        </div>
       )}
     >
-      <div className={styles.content} inert={isBusy} onKeyDown={goOn}>
+      <div ref={content} className={styles.content} inert={isBusy} onKeyDown={goOn}>
         {heading && <h1 className={styles.heading}>{heading}</h1>}
         {children}
       </div>

@@ -15,9 +15,15 @@ export function useForm<Name extends string>(
   rules: Readonly<Record<Name, Validator>>, [texts, setTexts]: Held<Texts<NoInfer<Name>>>,
 ) {
   const names = Object.keys(rules) as Name[]
+  const isComplete = names.every((name) => rules[name](texts[name]) === null)
   return {
     texts,
-    isComplete: names.every((name) => rules[name](texts[name]) === null),
+    isComplete,
+    /** Has every field say what is wrong with it, and tells whether nothing is. */
+    check: () => {
+      setTexts((texts) => ({ ...texts, ...Object.fromEntries(names.map((name) => [name, texts[name] ?? ''])) }))
+      return isComplete
+    },
     /** Everything a text field or a drop-down needs besides its label. */
     field: (name: Name) => ({
       value: texts[name] ?? '',

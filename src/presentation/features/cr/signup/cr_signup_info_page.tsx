@@ -7,7 +7,8 @@ import { crSignupRepositoryProvider } from '@/data/cr/signup/cr_signup_repositor
 import { shareMapRepositoryProvider } from '@/data/share/map/map_repository'
 import { shareSignupProgressProvider } from '@/presentation/common/account/share_signup_progress_provider'
 import { AddressFields, addressRules, locateAddress } from '@/presentation/common/profile/address_fields'
-import { digitsOf, PersonFields, personRules } from '@/presentation/common/profile/person_fields'
+import { EmergencyContactFields } from '@/presentation/common/profile/emergency_contact_fields'
+import { digitsOf, MeasureFields, measureRules, PersonFields, personRules } from '@/presentation/common/profile/person_fields'
 import type { AddressSelectionResult } from '@/presentation/common/region/address_selection'
 import { draft, useDraft } from '@/presentation/frame/form/draft'
 import { FormCard } from '@/presentation/frame/form/form_card'
@@ -18,6 +19,7 @@ import { routes } from '@/presentation/routes'
 const rules = {
   name: filled('姓名不能为空'),
   ...personRules,
+  ...measureRules,
   ...addressRules,
   emergencyContactName: filled('联系人姓名不能为空'),
   emergencyContactPhone: validatePhone,
@@ -50,6 +52,7 @@ export function CrSignupInfoPage() {
       <FormCard>
         <BaseTextField {...form.field('name')} labelText="姓名" />
         <PersonFields form={form} />
+        <MeasureFields form={form} />
         {/* Optional, and a mistake in it holds nobody up. */}
         <BaseTextField
           kind="email"
@@ -63,10 +66,7 @@ export function CrSignupInfoPage() {
       <FormCard title="地址">
         <AddressFields form={form} region={region} onRegionChosen={setRegion} />
       </FormCard>
-      <FormCard title="紧急联系人">
-        <BaseTextField {...form.field('emergencyContactName')} labelText="联系人姓名" />
-        <BaseTextField {...form.field('emergencyContactPhone')} kind="phone" labelText="联系人电话" enterKeyHint="done" />
-      </FormCard>
+      <EmergencyContactFields form={form} />
     </FormPage>
   )
 }

@@ -6,7 +6,7 @@ import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { OptionRow } from '@/core/widgets/option_row/option_row'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
 import { PaymentMethod } from '@/data/share/pay/pay_records'
-import { selectPayment } from '@/presentation/common/payment/select_payment_bs'
+import { selectPayment } from '@/presentation/common/payment/select_payment'
 import TaskIcon from '~icons/material-symbols/checklist-rounded'
 
 import { Row, Sample } from './sample'
@@ -70,7 +70,7 @@ export function SheetSamples() {
         </TextButton>
         <TextButton
           onPressed={async () => {
-            const method = await selectPayment(page, { methods, initialPayment: methods[0] })
+            const method = await selectPayment(page, methods, 0)
             if (method?.name) UIHelpers.showToast(method.name)
           }}
         >

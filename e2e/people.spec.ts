@@ -1,0 +1,79 @@
+import { careReceiver } from '../sandbox/scene/accounts'
+import { chooseRegion, expect, fillIn, test } from './app'
+
+const PEOPLE = '/api/v1/cr/user/service_object'
+
+test('a care receiver keeps the people for whom they book', async ({ phone, platform }) => {
+  await platform.next({ path: PEOPLE, refuse: '系统维护中' })
+  const front = await phone('cr')
+  const page = front.page()
+  const press = (name: string) => front.getByRole('button', { name, exact: true }).click()
+  const peopleNow = async () => (await platform.state()).people[careReceiver.uuid]!
+  await press('我的')
+  await press('下单设置')
+  await press('服务对象')
+  await expect(front.getByText('系统维护中')).toBeVisible()
+  await expect(front.getByText('暂无默认服务对象')).toHaveCount(0)
+  await press('重新加载')
+
+  await test.step('somebody new, who becomes the default', async () => {
+    await press('添加')
+    await press('确认')
+    for (const gap of ['请输入姓名', '请选择性别', '生日不能为空', '体重不能为空', '手机号不能为空', '请输入联系人姓名']) {
+      await expect(front.getByText(gap).first()).toBeVisible()
+    }
+    await expect(front.getByLabel('姓名', { exact: true })).toBeFocused()
+    expect(await platform.asked(`${PEOPLE}/detail`)).toEqual([])
+    await fillIn(front, {
+      姓名: '欧阳建国', 生日: '19480316', '体重(kg)': '61.5', 联系电话: '13700000024',
+      详细地址: '世纪大道100号', 联系人姓名: '欧阳明', 联系人电话: '13700000025',
+    })
+    await front.getByLabel('性别').click()
+    await press('男')
+    await chooseRegion(front, '上海市', '浦东新区')
+    await front.getByRole('switch', { name: '设为默认服务对象' }).check()
+    await press('确认')
+    await expect(page.getByText('添加成功')).toBeVisible()
+    await expect(front.getByText('欧阳建国')).toHaveCount(2)
+  })
+
+  await test.step('another default', async () => {
+    await press('设置')
+    await expect(front.getByRole('radio', { name: '欧阳建国' })).toBeChecked()
+    await front.getByRole('radio', { name: '王建国' }).check()
+    await press('确定')
+    await expect(front.getByText('王建国')).toHaveCount(2)
+  })
+
+  await test.step('a change keeps everything else', async () => {
+    const before = (await peopleNow())[3]
+    await platform.next({ path: `${PEOPLE}/detail`, refuse: '系统维护中' })
+    await press('李秀兰')
+    await expect(front.getByText('系统维护中')).toBeVisible()
+    await expect(front.getByRole('button', { name: '确认' })).toHaveCount(0)
+    await press('重新加载')
+    await fillIn(front, { 联系电话: '13700000026' })
+    await press('确认')
+    await expect(page.getByText('更新成功')).toBeVisible()
+    expect((await peopleNow())[3]).toEqual({ ...before, phone: '13700000026' })
+
+    await press('李秀兰')
+    await expect(front.getByRole('button', { name: '所在地区' })).toHaveText('江苏省南京市秦淮区')
+    await fillIn(front, { 详细地址: '长乐路1号' })
+    await press('确认')
+    await expect(front.getByRole('heading', { name: '默认服务对象' })).toBeVisible()
+    expect((await platform.asked('/geocoder/v1')).at(-1)?.query.address).toBe('江苏省南京市秦淮区长乐路1号')
+    expect((await peopleNow())[3]).toMatchObject({ district_id: 320104, address_detail: '长乐路1号' })
+  })
+
+  await test.step('somebody less', async () => {
+    await press('李秀兰')
+    await press('删除')
+    await press('取消')
+    await press('删除')
+    await front.getByRole('button', { name: '删除' }).click()
+    await expect(page.getByText('删除成功')).toBeVisible()
+    await expect(front.getByText('李秀兰')).toHaveCount(0)
+    expect(Object.values(await peopleNow()).map(({ full_name }) => full_name)).toEqual(['王淑芬', '王建国', '欧阳建国'])
+  })
+})

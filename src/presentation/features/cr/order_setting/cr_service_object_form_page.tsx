@@ -1,0 +1,127 @@
+import { useState } from 'react'
+
+import { usePage } from '@/core/navigation/page'
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { useNotifier, useWatch } from '@/core/state/react'
+import { validatePhone, validateWeight } from '@/core/utils/validation_utils'
+import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { usePress } from '@/core/widgets/buttons/use_press'
+import { ask } from '@/core/widgets/dialogs/ask'
+import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+import { LoadedView } from '@/core/widgets/notice/loaded_view'
+import { crServiceObjectRepositoryProvider } from '@/data/cr/service_object/cr_service_object_repository'
+import { shareMapRepositoryProvider } from '@/data/share/map/map_repository'
+import { AddressFields, locateAddress } from '@/presentation/common/profile/address_fields'
+import { EmergencyContactFields } from '@/presentation/common/profile/emergency_contact_fields'
+import {
+  dateOf, digitsOf, PersonFields, personRules, withoutCountryCode,
+} from '@/presentation/common/profile/person_fields'
+import type { AddressSelectionResult } from '@/presentation/common/region/address_selection'
+import { SwitchRow } from '@/presentation/frame/card/choice_rows'
+import { FormCard } from '@/presentation/frame/form/form_card'
+import { FormPage } from '@/presentation/frame/form/form_page'
+import { filled, type Texts, useForm } from '@/presentation/frame/form/use_form'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
+import type { RouteArgs } from '@/presentation/routes'
+
+import { crServiceObjectDetailProvider, crServiceObjectProvider, type StoredPerson } from './people_providers'
+
+const rules = {
+  name: filled('请输入姓名'),
+  ...personRules,
+  weight: validateWeight,
+  phone: validatePhone,
+  addressDetail: () => null, // nobody needs to have one
+  emergencyContactName: filled('请输入联系人姓名'),
+  emergencyContactPhone: validatePhone,
+}
+
+/** Adds somebody for whom services are booked, or changes them once they are there. */
+export function CrServiceObjectFormPage({ serviceObjectId }: RouteArgs<'cr_service_object_form'>) {
+  return serviceObjectId ? <StoredPersonPage /> : <PersonForm />
+}
+
+function StoredPersonPage() {
+  const person = useWatch(crServiceObjectDetailProvider, ({ data }) => data)
+  if (person) return <PersonForm person={person} />
+  return <QVScaffold title="服务对象"><LoadedView of={crServiceObjectDetailProvider}>{() => null}</LoadedView></QVScaffold>
+}
+
+/** What is missing has made no mistake yet. */
+const textsOf = ({ name, gender, birthday, weight, phoneNumber, address, emergencyName, emergencyPhoneNumber }: StoredPerson) => ({
+  name: name || undefined,
+  gender: gender || undefined,
+  birthday: dateOf(birthday ?? '') || undefined,
+  weight: weight?.toString(),
+  phone: withoutCountryCode(phoneNumber ?? '') || undefined,
+  addressDetail: address.addressDetail,
+  emergencyContactName: emergencyName || undefined,
+  emergencyContactPhone: withoutCountryCode(emergencyPhoneNumber ?? '') || undefined,
+}) satisfies Texts<keyof typeof rules>
+
+function PersonForm({ person }: { person?: StoredPerson }) {
+  const page = usePage()
+  const people = useWatch(crServiceObjectRepositoryProvider)
+  const maps = useWatch(shareMapRepositoryProvider)
+  const list = useNotifier(crServiceObjectProvider)
+  const form = useForm(rules, useState<Texts<keyof typeof rules>>(person ? textsOf(person) : {}))
+  const [region, setRegion] = useState<AddressSelectionResult>()
+  const [isDefault, setDefault] = useState(person?.setDefault ?? false)
+
+  const finish = async (message: string) => {
+    UIHelpers.showToast(message)
+    await list.load()
+    page.close()
+  }
+  const save = async () => {
+    const { texts } = form
+    const place = await locateAddress(maps, region, texts.addressDetail, person?.address)
+    await people.updateServiceObject({
+      id: person?.id?.toString(),
+      name: texts.name,
+      gender: texts.gender,
+      birthday: digitsOf(texts.birthday),
+      weight: texts.weight,
+      phoneNumber: texts.phone,
+      provinceId: place.provinceId?.toString(),
+      cityId: place.cityId?.toString(),
+      districtId: place.districtId?.toString(),
+      detailAddress: place.addressDetail,
+      latitude: place.latitude,
+      longitude: place.longitude,
+      emergencyName: texts.emergencyContactName,
+      emergencyPhoneNumber: texts.emergencyContactPhone,
+      setDefault: isDefault,
+    })
+    await finish(person ? '更新成功' : '添加成功')
+  }
+  const [isDeleting, remove] = usePress(async () => {
+    const question = { title: '确认删除？', text: '删除后无法恢复，请谨慎操作', yes: '删除', no: '取消' }
+    if (!await ask(page, question)) return
+    await people.deleteServiceObject(String(person?.id))
+    await finish('删除成功')
+  })
+  return (
+    <FormPage
+      title="服务对象"
+      heading={person ? '编辑服务对象' : '添加服务对象'}
+      submitText="确认"
+      canSubmit={!isDeleting}
+      check={form.check}
+      onSubmit={save}
+      beside={person && <BaseOutlinedButton wide isLoading={isDeleting} onPressed={remove}>删除</BaseOutlinedButton>}
+    >
+      <FormCard>
+        <BaseTextField {...form.field('name')} labelText="姓名" />
+        <PersonFields form={form} />
+        <BaseTextField {...form.field('weight')} kind="money" labelText="体重(kg)" />
+        <BaseTextField {...form.field('phone')} kind="phone" labelText="联系电话" />
+      </FormCard>
+      <FormCard title="地址">
+        <AddressFields form={form} region={region} stored={person?.address} onRegionChosen={setRegion} />
+      </FormCard>
+      <EmergencyContactFields form={form} />
+      <FormCard><SwitchRow checked={isDefault} onChanged={setDefault}>设为默认服务对象</SwitchRow></FormCard>
+    </FormPage>
+  )
+}

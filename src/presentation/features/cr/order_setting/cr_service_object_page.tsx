@@ -1,0 +1,84 @@
+import { usePage } from '@/core/navigation/page'
+import { useNotifier, useWatch } from '@/core/state/react'
+import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { keyed } from '@/core/widgets/keyed'
+import { Coming } from '@/core/widgets/notice/coming'
+import { LoadedView } from '@/core/widgets/notice/loaded_view'
+import type { CrServiceObjectResponse, FamilyMemberItem } from '@/data/cr/service_object/cr_service_object_records'
+import { crServiceObjectRepositoryProvider } from '@/data/cr/service_object/cr_service_object_repository'
+import { Card, CardRow } from '@/presentation/frame/card/card'
+import { chooseOne } from '@/presentation/frame/card/choose_one'
+import { FormCard } from '@/presentation/frame/form/form_card'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
+import { routes } from '@/presentation/routes'
+import Add from '~icons/material-symbols/add-rounded'
+
+import styles from './cr_service_object_page.module.css'
+import { crServiceObjectProvider } from './people_providers'
+
+/** For whom services are booked, and for whom unless somebody else is chosen. */
+export function CrServiceObjectPage() {
+  const page = usePage()
+  const add = () => void page.push(routes.cr_service_object_form.at())
+  return (
+    <QVScaffold title="服务对象" foot={<BaseOutlinedButton wide onPressed={add}><Add aria-hidden />添加</BaseOutlinedButton>}>
+      <LoadedView of={crServiceObjectProvider} coming={<Coming as="rows" />}>
+        {(people) => (
+          <>
+            <DefaultPerson {...people} />
+            <People title="家庭成员" people={people.familyMembers} />
+            <People
+              title="我的添加"
+              people={people.myAdditions?.filter(({ relationships }) => relationships !== '本人')}
+              onTap={(id) => void page.push(routes.cr_service_object_form.at({ serviceObjectId: String(id) }))}
+            />
+          </>
+        )}
+      </LoadedView>
+    </QVScaffold>
+  )
+}
+
+function DefaultPerson({ defaultMember, familyMembers, myAdditions }: CrServiceObjectResponse) {
+  const page = usePage()
+  const repository = useWatch(crServiceObjectRepositoryProvider)
+  const list = useNotifier(crServiceObjectProvider)
+  const known = [...familyMembers ?? [], ...myAdditions ?? []]
+  const isKnown = !defaultMember || known.some(({ id }) => id === defaultMember.id)
+  const people = isKnown ? known : [defaultMember, ...known]
+
+  const choose = async () => {
+    const chosen = await chooseOne(page, {
+      title: '设置默认服务对象',
+      items: people.map(({ id, fullName }) => ({ value: id, label: fullName })),
+      value: (people.find(({ isDefault }) => isDefault) ?? people[0])?.id,
+    })
+    if (chosen == null) return
+    await repository.setDefaultServiceObject(String(chosen))
+    await list.load()
+  }
+  return (
+    <Card title="默认服务对象" className={styles.default}>
+      <p className={styles.name}>{defaultMember?.fullName || '暂无默认服务对象'}</p>
+      <BaseButton enabled={people.length > 0} onPressed={choose}>设置</BaseButton>
+    </Card>
+  )
+}
+
+interface PeopleProps {
+  title: string
+  people: readonly FamilyMemberItem[] | null | undefined
+  /** Opens who can be changed here. */
+  onTap?: (id: number) => void
+}
+
+function People({ title, people, onTap }: PeopleProps) {
+  if (!people?.length) return null
+  return (
+    <FormCard title={title}>
+      {keyed(people, ({ id }) => id).map(([key, { id, fullName }]) => (
+        <CardRow key={key} onTap={onTap && id !== null ? () => onTap(id) : undefined}>{fullName}</CardRow>
+      ))}
+    </FormCard>
+  )
+}

@@ -1,0 +1,41 @@
+import { LoadNotifier } from '@/core/state/load_notifier'
+import { notifierProvider } from '@/core/state/provider'
+import { formatAddress } from '@/core/utils/address_utils'
+import type { CrServiceObjectDetailResponse } from '@/data/cr/service_object/cr_service_object_records'
+import { crServiceObjectRepositoryProvider } from '@/data/cr/service_object/cr_service_object_repository'
+import { type RegionRepository, regionRepositoryProvider } from '@/data/share/region/region_repository'
+import type { StoredAddress } from '@/presentation/common/profile/address_fields'
+import type { RouteArgs } from '@/presentation/routes'
+
+/** They stay between visits, and whoever changes them loads them again. */
+export const crServiceObjectProvider = notifierProvider((ref) => {
+  const people = ref.watch(crServiceObjectRepositoryProvider)
+  return new LoadNotifier(() => people.getServiceObjects())
+})
+
+export interface StoredPerson extends CrServiceObjectDetailResponse {
+  readonly address: StoredAddress
+}
+
+/** One of them, for the page that changes them. */
+export const crServiceObjectDetailProvider = notifierProvider((ref, { serviceObjectId }: RouteArgs<'cr_service_object_form'>) => {
+  const people = ref.watch(crServiceObjectRepositoryProvider)
+  const regions = ref.read(regionRepositoryProvider)
+  return new LoadNotifier(async (): Promise<StoredPerson> => {
+    const person = await people.getServiceObjectDetail(serviceObjectId ?? '')
+    const region = person.cityName?.trim() || await regionOf(person, regions)
+    return { ...person, address: { ...person, region, addressDetail: person.detailAddress ?? '' } }
+  })
+}, { autoDispose: true })
+
+/** In words. Another street can't be looked up without them, so a failure here fails the whole load. */
+async function regionOf(
+  { provinceId, cityId, districtId }: CrServiceObjectDetailResponse, regions: Pick<RegionRepository, 'getCityChildren'>,
+): Promise<string> {
+  if (!provinceId) return ''
+  const [province, city] = await Promise.all([
+    regions.getCityChildren(provinceId), cityId ? regions.getCityChildren(cityId) : null,
+  ])
+  const district = (city ?? province).children?.find(({ id }) => id === districtId)
+  return formatAddress({ province, city, district })
+}
