@@ -1,10 +1,11 @@
 import type { Wire } from '@/core/wire/record'
 import type {
-  CrOrderExceptionRequest, CrOrderProgressResponse, CrOrderServiceStatusResponse, CrRequestAuthorizeRequest,
-  CrRequestAuthorizeResponse, CrRequestRejectRequest,
+  CrOrderExceptionRequest, CrOrderProgressResponse, CrOrderResearchRequest, CrOrderServiceStatusResponse,
+  CrRequestAuthorizeRequest, CrRequestAuthorizeResponse, CrRequestRejectRequest, OrderStanding,
 } from '@/data/cr/order_progress/cr_order_progress_records'
 import { CgLevel } from '@/domain/cg_level'
 import { BathType } from '@/domain/order_options'
+import { OrderCompleteType } from '@/domain/order_status'
 import { ServiceType } from '@/domain/service_type'
 
 import { type Call, type Endpoint, Refusal } from '../endpoint'
@@ -105,6 +106,13 @@ export const crOrderProgress: Endpoint[] = [
     },
   },
   {
+    method: 'GET', path: `${ORDER}/:orderId/detail`, servers: ['cr'],
+    answer(call): Wire<typeof OrderStanding> {
+      const { status, complete_type } = mine(call, call.params.orderId)
+      return { order_status: status, order_complete_type_id: OrderCompleteType.fromCompleteType(complete_type)?.id }
+    },
+  },
+  {
     method: 'GET', path: `${ORDER}/service_status`, servers: ['cr'],
     answer(call): Wire<typeof CrOrderServiceStatusResponse> {
       const { code, name, hours, clock } = clockOf(mine(call, call.query.order_id))
@@ -123,6 +131,13 @@ export const crOrderProgress: Endpoint[] = [
     answer(call: Call<Wire<typeof CrOrderExceptionRequest>>) {
       const { id, type, exception } = call.body
       visitOf(mine(call, id)).exceptions.push({ by: 'cr', type, text: exception })
+    },
+  },
+  {
+    method: 'POST', path: `${ORDER}/feedback`, servers: ['cr'],
+    answer(call: Call<Wire<typeof CrOrderResearchRequest>>) {
+      const { order_id, service_score, cg_score, comment } = call.body
+      visitOf(mine(call, order_id)).rating = { service_score, cg_score, comment }
     },
   },
   ...['expense', 'overtime'].map((kind): Endpoint => ({

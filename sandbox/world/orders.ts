@@ -13,7 +13,7 @@ import { push } from './push'
  * fit says no, and nothing has changed.
  *
  * The app that takes a step asks for its message itself, at `send-notification`. On its own the platform only tells
- * what no app asks for: that an order was cancelled, that overtime is to be paid, and that it was.
+ * what no app asks for: that an order was cancelled, and that overtime is to be paid.
  */
 
 type Id = number | string
@@ -136,7 +136,6 @@ export function answer(store: Store, id: Id, requestId: number, rejectionReason?
     const { hospital_id, subject_name, condition_description } = request
     Object.assign(orderAt(store, id).form, { hospital_id, subject_name, condition_description, registration_type_id: 2 })
   }
-  if (request.kind === 'overtime') tell(store, id, 'cg', PushMessageType.cgOvertimeAuthorizationResult.code, requestId)
 }
 
 export function end(store: Store, id: Id, how: OrderCompleteType = OrderCompleteType.normal): void {

@@ -16,6 +16,10 @@ export const crPages: Pages = {
     (await import('@/presentation/features/cr/order_form/cr_place_order_page')).CrPlaceOrderPage),
   cr_order_submit: lazyPage(async () =>
     (await import('@/presentation/features/cr/order_form/cr_order_submit_page')).CrOrderSubmitPage),
+  cr_order_progress: lazyPage(async () =>
+    (await import('@/presentation/features/cr/order_progress/cr_order_progress_page')).CrOrderProgressPage),
+  cr_order_complete: lazyPage(async () =>
+    (await import('@/presentation/features/cr/order_progress/cr_order_complete_page')).CrOrderCompletePage),
   cr_mine: lazyPage(async () => (await import('@/presentation/features/cr/mine/cr_mine_page')).CrMinePage),
   cr_order_setting: lazyPage(async () =>
     (await import('@/presentation/features/cr/order_setting/cr_order_setting_page')).CrOrderSettingPage),

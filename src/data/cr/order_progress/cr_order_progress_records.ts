@@ -1,5 +1,5 @@
 import { decimal, flag, list, optional, text, whole } from '@/core/wire/readers'
-import { type Read, record } from '@/core/wire/record'
+import { type Read, record, type Sent } from '@/core/wire/record'
 import { bookedFieldsInFull, FeeInfo, Report } from '@/data/share/order/order_records'
 
 export type Invoice = Read<typeof Invoice>
@@ -93,6 +93,15 @@ export const CrOrderProgressResponse = record({
   inspection_content: optional(text),
 })
 
+/** How far an order is, as its detail has it. */
+export type OrderStanding = Read<typeof OrderStanding>
+export const OrderStanding = record({
+  /** The id of an `OrderStatus`. */
+  order_status: whole,
+  /** The id of an `OrderCompleteType`. */
+  order_complete_type_id: optional(whole),
+})
+
 /** Where the clock of the service stands. */
 export type CrOrderServiceStatusResponse = Read<typeof CrOrderServiceStatusResponse>
 export const CrOrderServiceStatusResponse = record({
@@ -127,3 +136,13 @@ export const CrRequestRejectRequest = record({ uuid: text, request_id: optional(
 
 /** `type` 2 answers the caregiver's own report. */
 export const CrOrderExceptionRequest = record({ uuid: text, id: whole, type: whole, exception: text })
+
+/** The scores are half stars up to 5; 0 is none. */
+export type CrOrderResearchRequest = Sent<typeof CrOrderResearchRequest>
+export const CrOrderResearchRequest = record({
+  uuid: text,
+  order_id: whole,
+  service_score: decimal,
+  cg_score: decimal,
+  comment: optional(text),
+})

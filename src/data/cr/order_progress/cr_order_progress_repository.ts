@@ -7,8 +7,8 @@ import { requestWrapperProvider } from '@/session/api_provider'
 import { uuidProvider } from '@/session/auth_provider'
 
 import {
-  CrOrderExceptionRequest, CrOrderProgressResponse, CrOrderServiceStatusResponse, CrRequestAuthorizeRequest,
-  CrRequestAuthorizeResponse, CrRequestRejectRequest,
+  CrOrderExceptionRequest, CrOrderProgressResponse, CrOrderResearchRequest, CrOrderServiceStatusResponse,
+  CrRequestAuthorizeRequest, CrRequestAuthorizeResponse, CrRequestRejectRequest, OrderStanding,
 } from './cr_order_progress_records'
 
 const ORDERS = '/api/v1/orders/cr/order'
@@ -40,6 +40,13 @@ export class CrOrderProgressRepository {
     }))
   }
 
+  /** Only here it stands whether the order still runs. */
+  async getOrderStanding(): Promise<OrderStanding> {
+    return requiredDataOf(await this.#api.get(`${ORDERS}/${this.#orderId}/detail`, {
+      queryParameters: this.#query, fromJson: OrderStanding.read, showErrorToast: false,
+    }))
+  }
+
   async getOrderServiceStatus(): Promise<CrOrderServiceStatusResponse> {
     return requiredDataOf(await this.#api.get(`${ORDERS}/service_status`, {
       queryParameters: this.#query, fromJson: CrOrderServiceStatusResponse.read, showErrorToast: false,
@@ -56,6 +63,14 @@ export class CrOrderProgressRepository {
   async sendOrderException(exception: string): Promise<void> {
     dataOf(await this.#api.post(`${ORDERS}/exception`, {
       data: CrOrderExceptionRequest.write({ uuid: this.#uuid, id: this.#orderId, type: 1, exception }),
+      loadingMessage: '加载中...',
+    }))
+  }
+
+  /** What the care receiver thinks of the service and of the caregiver. */
+  async submitResearch(research: Omit<CrOrderResearchRequest, 'uuid' | 'orderId'>): Promise<void> {
+    dataOf(await this.#api.post(`${ORDERS}/feedback`, {
+      data: CrOrderResearchRequest.write({ uuid: this.#uuid, orderId: this.#orderId, ...research }),
       loadingMessage: '加载中...',
     }))
   }

@@ -32,6 +32,12 @@ const LINE = 0xffba1a1a
 export const mapPoint = (lat: number | null | undefined, lng: number | null | undefined): MapPoint | null =>
   (lat && lng ? { lat, lng } : null)
 
+/** What lies at a place that nobody knows is left out, and so is a line that leads there. */
+export const markerAt = (place: MapPoint | null, icon: MapMarker['icon'], title: string, snippet?: string): MapMarker[] =>
+  (place ? [{ ...place, icon, title, snippet }] : [])
+export const lineBetween = (from: MapPoint | null, to: MapPoint | null, isDotted = false): MapLine[] =>
+  (from && to ? [{ points: [from, to], isDotted }] : [])
+
 async function show(map: TencentMapController, { markers, center = null, zoom, padding = 80 }: MapPicture): Promise<void> {
   const middle = center ?? markers[0]
   if (!middle) return

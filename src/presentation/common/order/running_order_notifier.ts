@@ -1,5 +1,6 @@
 import { AppException, isUnanswered } from '@/core/network/app_exception'
 import { markTold, sentenceOf } from '@/core/network/tell_failure'
+import { nameOf, QLogger } from '@/core/services/q_logger'
 import { LoadNotifier } from '@/core/state/load_notifier'
 import type { PushNotifier } from '@/data/share/push/push_notifier'
 import type { PushMessage } from '@/data/share/push/push_records'
@@ -12,6 +13,12 @@ export interface RunningOrderParts {
   push: Pick<PushNotifier, 'sendNotification'>
   running: OrderInProgressNotifier
 }
+
+/** For what the order can go on without. */
+export const orNothing = <T>(answer: Promise<T>): Promise<T | null> => answer.catch((error: unknown) => {
+  QLogger.e(`服务状态加载失败: ${nameOf(error)}`)
+  return null
+})
 
 /**
  * A running order as one of its two parties has it. Each step fails with what went wrong, after the order has been read

@@ -1,4 +1,3 @@
-import { QLogger } from '@/core/services/q_logger'
 import { notifierProvider } from '@/core/state/provider'
 import type { CgOrderDetailResponse } from '@/data/cg/order/cg_order_detail_records'
 import { type CgOrderRepository, cgOrderRepositoryProvider } from '@/data/cg/order/cg_order_repository'
@@ -15,7 +14,7 @@ import { PushMessageType } from '@/domain/push_message_type'
 import { TaskCode } from '@/domain/task_code'
 import { orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
 import { type OrderNewsNotifier, orderNewsProvider } from '@/presentation/common/order/order_news'
-import { RunningOrderNotifier, type RunningOrderParts } from '@/presentation/common/order/running_order_notifier'
+import { orNothing, RunningOrderNotifier, type RunningOrderParts } from '@/presentation/common/order/running_order_notifier'
 import type { RouteArgs } from '@/presentation/routes'
 import { storageServiceProvider, uuidProvider } from '@/session/auth_provider'
 
@@ -66,12 +65,6 @@ interface Parts extends RunningOrderParts {
   news: OrderNewsNotifier
   memory: OrderMemory
 }
-
-/** Without these the order can still be carried out. */
-const orNothing = <T>(answer: Promise<T>): Promise<T | null> => answer.catch((error: unknown) => {
-  QLogger.e(`服务状态加载失败: ${error}`)
-  return null
-})
 
 /** One order that a caregiver carries out. */
 export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgress> {

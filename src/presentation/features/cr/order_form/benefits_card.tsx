@@ -1,10 +1,9 @@
 import { useNotifier, useWatch } from '@/core/state/react'
 import { BenefitType } from '@/domain/membership'
 import { ServiceType } from '@/domain/service_type'
-import { Card } from '@/presentation/frame/card/card'
+import { BenefitCard } from '@/presentation/features/cr/common/benefit_card'
 import { SwitchRow } from '@/presentation/frame/card/choice_rows'
 
-import styles from './benefits_card.module.css'
 import type { CrPlaceOrderState } from './cr_place_order_state'
 import { crPlaceOrderProvider } from './order_form_providers'
 
@@ -27,13 +26,12 @@ export function CrBenefitsWidget() {
   if (!benefit?.remaining) return null
   const offer = `可用免费${benefit.type.label}（剩余${benefit.remaining}次）`
   return (
-    <Card title={`${membership}福利`} className={styles.benefits}>
+    <BenefitCard title={`${membership}福利`}>
       {benefit.type === BenefitType.homeVisitCheckup ? <p>{offer}</p> : (
         <SwitchRow checked={isUsed} onChanged={isOrdered ? undefined : (isUsed) => form.onUpdateCheckupAccompany(isUsed)}>
           {offer}
         </SwitchRow>
       )}
-      <p className={styles.note}>温馨提示：仅减免订单服务费用，不包含其它费用</p>
-    </Card>
+    </BenefitCard>
   )
 }

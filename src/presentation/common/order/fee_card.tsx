@@ -1,0 +1,59 @@
+import type { ReactNode } from 'react'
+
+import { toMoneyString } from '@/core/utils/money'
+import { keyed } from '@/core/widgets/keyed'
+import { QVHorizontalDivider } from '@/core/widgets/qv_horizontal_divider'
+import { Spread } from '@/core/widgets/spread/spread'
+import { Card } from '@/presentation/frame/card/card'
+
+import styles from './fee_card.module.css'
+
+const money = (amount: number | null) => toMoneyString(amount ?? 0, { withSymbol: true })
+
+interface Props {
+  title?: string
+  lines: readonly {
+    readonly name: string | null
+    readonly price: number | null
+    /** How the price comes about. */
+    readonly about?: ReactNode
+  }[]
+  total: number | null
+  /** What can be done about it. */
+  actions?: ReactNode
+}
+
+/** What something costs, line by line and altogether. */
+export const FeeCard = ({ title = '费用明细', lines, total, actions }: Props) => (
+  <Card title={title} actions={actions}>
+    {keyed(lines, ({ name }) => name).map(([key, { name, price, about }]) => (
+      <p key={key} className={styles.line}>
+        <Spread end={price !== null && money(price)}>
+          {name}
+          {about && <small className={styles.about}>{about}</small>}
+        </Spread>
+      </p>
+    ))}
+    <QVHorizontalDivider className={styles.rule} />
+    <p className={styles.total}><Spread end={total !== null && <strong>{money(total)}</strong>}>合计</Spread></p>
+  </Card>
+)
+
+interface OvertimeProps {
+  lines: readonly {
+    readonly feeName: string | null
+    readonly price: number | null
+    readonly hours: number | null
+    readonly unitPrice: number | null
+  }[]
+  total: number | null
+}
+
+/** What the time beyond the booked one costs. */
+export const OvertimeLines = ({ lines, total }: OvertimeProps) => (
+  <FeeCard
+    lines={lines.map(({ feeName, price, hours, unitPrice }) =>
+      ({ name: feeName, price: price ?? 0, about: `${hours ?? 0}小时 - ${money(unitPrice)}/小时` }))}
+    total={total ?? 0}
+  />
+)

@@ -1,0 +1,186 @@
+import { notifierProvider } from '@/core/state/provider'
+import type {
+  CrOrderProgressResponse, CrOrderServiceStatusResponse, OrderStanding,
+} from '@/data/cr/order_progress/cr_order_progress_records'
+import {
+  type CrOrderProgressRepository, crOrderProgressRepositoryProvider,
+} from '@/data/cr/order_progress/cr_order_progress_repository'
+import type { PaymentMethod } from '@/data/share/pay/pay_records'
+import { pushNotifierProvider } from '@/data/share/push/push_notifier'
+import type { PushMessage } from '@/data/share/push/push_records'
+import { OrderCompleteType, OrderStatus } from '@/domain/order_status'
+import { PushMessageType } from '@/domain/push_message_type'
+import { orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
+import { type OrderNewsNotifier, orderNewsProvider } from '@/presentation/common/order/order_news'
+import { orNothing, RunningOrderNotifier, type RunningOrderParts } from '@/presentation/common/order/running_order_notifier'
+import type { RouteArgs } from '@/presentation/routes'
+
+import { causeOf, type FeeRequest, requestsIn, requestsOf } from './fee_request'
+
+export interface CrOrderProgress {
+  readonly order: CrOrderProgressResponse
+  /** How the booked time stands. */
+  readonly serviceStatus: CrOrderServiceStatusResponse | null
+  /** The way on which the caregiver has set out, as far as this page has heard of it. */
+  readonly setOut: PushMessageType | null
+  /** What waits for an answer. */
+  readonly requests: readonly FeeRequest[]
+  /** `null` while it runs. */
+  readonly end: OrderCompleteType | null
+  /** Somebody else ended it while this page was open. */
+  readonly isJustEnded: boolean
+}
+
+interface Parts extends RunningOrderParts {
+  progress: CrOrderProgressRepository
+  news: OrderNewsNotifier
+}
+
+const setsOut: readonly PushMessageType[] = [
+  PushMessageType.cgSetOutHome, PushMessageType.cgSetOutHospital, PushMessageType.cgSetOutBackHome,
+]
+
+export const arrivals = new Map([
+  [PushMessageType.cgArrivedHome, '照护师已抵达家中'],
+  [PushMessageType.cgArrivedHospital, '照护师已抵达医院'],
+  [PushMessageType.cgArrivedBackHome, '照护师已护送家中'],
+])
+
+const reminders: readonly PushMessageType[] = [
+  PushMessageType.crOrderServiceEndReminder, PushMessageType.crOrderOvertimeReminder,
+]
+
+const ends = new Map([
+  [PushMessageType.cgOrderComplete, OrderCompleteType.normal],
+  [PushMessageType.cgOrderAbnormalTermination, OrderCompleteType.exception],
+])
+
+/** What the caregiver hears of an answer. */
+const results = {
+  fee: PushMessageType.crPaymentAuthorizationResult,
+  conversion: PushMessageType.crConvertAuthorizationResult,
+  overtime: PushMessageType.cgOvertimeAuthorizationResult,
+}
+
+/** Whatever comes before the service hasn't ended either. */
+const OPEN: readonly number[] = [
+  OrderStatus.pendingPayment.id, OrderStatus.pendingAcceptance.id, OrderStatus.accepted.id, OrderStatus.inProgress.id,
+]
+
+function endOf(standing: OrderStanding | null): OrderCompleteType | null {
+  if (!standing || OPEN.includes(standing.orderStatus)) return null
+  return standing.orderCompleteTypeId === OrderCompleteType.exception.id ? OrderCompleteType.exception : OrderCompleteType.normal
+}
+
+/** A running order as the care receiver follows it, or their family far away. */
+export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgress> {
+  readonly #parts: Parts
+  /** An answer that was on its way meanwhile brings none of them back. */
+  readonly #answered = new Set<string>()
+  #isEnding = false
+
+  constructor(parts: Parts) {
+    const { progress } = parts
+    super(parts, async () => {
+      const [order, serviceStatus, standing] = await Promise.all([
+        progress.getOrderProgress(), orNothing(progress.getOrderServiceStatus()), orNothing(progress.getOrderStanding()),
+      ])
+      const before = this.state.data
+      const end = before?.end ?? endOf(standing)
+      if (end) this.end()
+      return {
+        order,
+        serviceStatus: serviceStatus ?? before?.serviceStatus ?? null,
+        setOut: order.isOnTheWay ? before?.setOut ?? null : null,
+        requests: this.#open(requestsOf(order)),
+        end,
+        isJustEnded: before !== null && (before.isJustEnded || (!before.end && end !== null && !this.#isEnding)),
+      }
+    })
+    this.#parts = parts
+  }
+
+  /** Ends it, with `isException` after a report of what went wrong. */
+  async completeOrder({ isException = false } = {}): Promise<void> {
+    this.#isEnding = true
+    try {
+      await this.step(() => this.#parts.progress.completeOrder({ isException }), () => Boolean(this.state.data?.end))
+    } finally {
+      this.#isEnding = false
+    }
+    this.end()
+    this.tell(isException ? PushMessageType.crOrderAbnormalTermination : PushMessageType.crOrderComplete)
+    this.change({ end: isException ? OrderCompleteType.exception : OrderCompleteType.normal })
+  }
+
+  sendOrderException(text: string): Promise<void> {
+    return this.once(`exception ${text}`, () => this.#parts.progress.sendOrderException(text))
+  }
+
+  /** Pays from the wallet, or gives what opens Alipay. Whoever calls says when it is paid. */
+  requestAuthorize({ kind, id }: FeeRequest, method: Pick<PaymentMethod, 'id' | 'type'>, checkupAccompanyUsed?: boolean) {
+    return this.#parts.progress.requestAuthorize({ requestId: id, isOvertime: kind === 'overtime', method, checkupAccompanyUsed })
+  }
+
+  /** What the server knows. */
+  async isAnswered(request: FeeRequest): Promise<boolean> {
+    const waiting = requestsOf(await this.#parts.progress.getOrderProgress())
+    return waiting.every((other) => causeOf(other) !== causeOf(request))
+  }
+
+  async requestReject(request: FeeRequest, rejectId: number): Promise<void> {
+    const isGone = () => !this.state.data?.requests.some((other) => causeOf(other) === causeOf(request))
+    await this.step(() => this.#parts.progress.requestReject(request.id, rejectId), isGone)
+    this.settle(request)
+  }
+
+  /** It is paid or refused, and the caregiver may go on. */
+  settle(request: FeeRequest): void {
+    this.#answered.add(causeOf(request))
+    this.change({ requests: this.#open(this.state.data?.requests ?? []) })
+    this.tell(results[request.kind], request.id)
+    void this.load({ isDrawn: true })
+  }
+
+  /** Asks how the booked time stands, silently. */
+  async readServiceStatus(): Promise<void> {
+    const serviceStatus = await orNothing(this.#parts.progress.getOrderServiceStatus())
+    if (serviceStatus) this.change({ serviceStatus })
+  }
+
+  /** Shows at once what the message tells. All else comes with the order, which is read again. */
+  handlePushMessage(message: PushMessage): void {
+    const type = PushMessageType.fromType(message.msgType)
+    if (arrivals.has(type) || reminders.includes(type)) this.#parts.news.add(message)
+    if (ends.has(type)) this.end()
+    if (this.state.data) this.change(this.#told(type, message, this.state.data))
+    void this.load({ isDrawn: true })
+  }
+
+  #told(type: PushMessageType, message: PushMessage, { order, requests, end }: CrOrderProgress): Partial<CrOrderProgress> {
+    if (arrivals.has(type)) return { order: { ...order, isOnTheWay: false }, setOut: null }
+    if (setsOut.includes(type)) {
+      const { latitude: cgLatitude, longitude: cgLongitude } = message
+      const position = cgLatitude && cgLongitude ? { cgLatitude, cgLongitude } : {}
+      return { order: { ...order, ...position, isOnTheWay: true }, setOut: type }
+    }
+    if (ends.has(type)) return end ? {} : { end: ends.get(type), isJustEnded: true }
+    const asked = requestsIn(message).filter(({ kind }) => requests.every((other) => other.kind !== kind))
+    return { requests: [...requests, ...this.#open(asked)] }
+  }
+
+  #open(requests: readonly FeeRequest[]): FeeRequest[] {
+    return requests.filter((request) => !this.#answered.has(causeOf(request)))
+  }
+}
+
+export const crOrderProgressProvider = notifierProvider((ref, args: RouteArgs<'cr_order_progress'>) => {
+  const orderId = Number(args.orderId)
+  return new CrOrderProgressNotifier({
+    orderId,
+    progress: ref.watch(crOrderProgressRepositoryProvider(orderId)),
+    push: ref.read(pushNotifierProvider.notifier),
+    running: ref.read(orderInProgressProvider.notifier),
+    news: ref.watch(orderNewsProvider.notifier),
+  })
+}, { autoDispose: true })

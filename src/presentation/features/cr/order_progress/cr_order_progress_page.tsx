@@ -1,0 +1,117 @@
+import type { Turn } from '@/core/navigation/navigator'
+import { usePage } from '@/core/navigation/page'
+import { useUnasked } from '@/core/navigation/unasked'
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { useNotifier, useWatch } from '@/core/state/react'
+import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { TextLink } from '@/core/widgets/buttons/text_link'
+import { LoadedView } from '@/core/widgets/notice/loaded_view'
+import { ServiceTimingUiStatus, ServiceType } from '@/domain/service_type'
+import { LiveMap } from '@/presentation/common/map/live_map'
+import { orderNewsProvider } from '@/presentation/common/order/order_news'
+import { crOrderProgressPushProvider } from '@/presentation/common/order/push_message_providers'
+import { ServiceClock } from '@/presentation/common/order/service_clock'
+import { useRunningOrder } from '@/presentation/common/order/use_running_order'
+import { Card } from '@/presentation/frame/card/card'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
+import { type RouteArgs, routes } from '@/presentation/routes'
+
+import { CaregiverCard } from './caregiver_card'
+import { type CrOrderProgress, crOrderProgressProvider } from './cr_order_progress_notifier'
+import styles from './cr_order_progress_page.module.css'
+import { causeOf } from './fee_request'
+import { tellEnd, tellNews } from './news_dialogs'
+import { OrderCard } from './order_card'
+import { RequestingFeeBS } from './requesting_fee_bs'
+import { pictureOfTrip } from './trip_picture'
+import { useEndOrder } from './use_end_order'
+
+/** A running order, for the person cared for and for the family far away: who is there, how long, and what is asked. */
+export function CrOrderProgressPage({ orderId }: RouteArgs<'cr_order_progress'>) {
+  const page = usePage()
+  const progress = useNotifier(crOrderProgressProvider)
+  const data = useWatch(crOrderProgressProvider, ({ data }) => data)
+  const news = useNotifier(orderNewsProvider)
+  const { list } = useWatch(orderNewsProvider)
+  useRunningOrder(orderId, progress, crOrderProgressPushProvider)
+
+  const { end = null, isJustEnded, requests = [] } = data ?? {}
+  const open = useUnasked([
+    ...list.map(({ cause, message }) => ({
+      as: 'news' as const,
+      cause,
+      open: (turn: Turn) => tellNews(page, message, turn),
+      onClosed: () => news.read(cause),
+    })),
+    ...(end && isJustEnded ? [{
+      as: 'news' as const,
+      cause: `${orderId} ended`,
+      open: async (turn: Turn) => {
+        if (await tellEnd(page, end, turn)) page.replace(routes.cr_order_complete.at({ orderId }))
+      },
+    }] : []),
+    ...(end ? [] : requests).map((request) => ({
+      as: 'request' as const,
+      cause: `${orderId} ${causeOf(request)}`,
+      open: (turn: Turn) => {
+        // Nobody can refuse overtime, so who can't pay it at once puts it aside.
+        const back = request.kind === 'overtime'
+        return page.showSheet(
+          (sheet) => <RequestingFeeBS request={request} onClose={back ? () => sheet.close() : undefined} />,
+          { ...turn, outside: false, drag: false, back },
+        )
+      },
+    })),
+  ])
+  const checkFees = async () => {
+    await progress.load({ isDrawn: false })
+    const { data, state } = progress.state
+    const [request] = data?.requests ?? []
+    if (request) open(`${orderId} ${causeOf(request)}`)
+    else if (state === 'success') UIHelpers.showToast('暂无待支付费用')
+  }
+  return (
+    <QVScaffold title="订单进行中">
+      <LoadedView of={crOrderProgressProvider}>{(data) => <Progress data={data} onCheckFees={checkFees} />}</LoadedView>
+    </QVScaffold>
+  )
+}
+
+function Progress({ data, onCheckFees }: { data: CrOrderProgress; onCheckFees: () => Promise<void> }) {
+  const page = usePage()
+  const progress = useNotifier(crOrderProgressProvider)
+  const { order, serviceStatus, requests, end } = data
+  const endOrder = useEndOrder(String(order.orderId))
+  const hasClock = serviceStatus !== null && ServiceTimingUiStatus.fromId(serviceStatus.statusCode) !== ServiceTimingUiStatus.notStarted
+  // A check-up may have become one.
+  const isAccompaniment = order.serviceType === ServiceType.accompanyMedical.id || hasClock
+  const CheckButton = requests.length ? BaseButton : BaseOutlinedButton
+  return (
+    <div className={styles.content}>
+      <header>
+        <h1 className={styles.service}>{order.serviceName}</h1>
+        <p className={styles.status}>{end ? end.label : '进行中'}</p>
+      </header>
+      <CaregiverCard order={order} />
+      {order.isOnTheWay && !end && (
+        <Card title="照护师正在路上"><LiveMap className={styles.map} {...pictureOfTrip(data)} /></Card>
+      )}
+      <OrderCard order={order} />
+      {isAccompaniment && !end && (
+        <div className={styles.ways}>
+          <CheckButton onPressed={onCheckFees}>检查费用支付</CheckButton>
+          <BaseOutlinedButton onPressed={() => void page.push(routes.cr_medical_record_edit.at({}))}>添加就诊记录</BaseOutlinedButton>
+        </div>
+      )}
+      {hasClock && <ServiceClock time={serviceStatus} onZero={() => void progress.readServiceStatus()} />}
+      {end && <Ended orderId={String(order.orderId)} />}
+      {!end && <TextLink className={styles.end} onPressed={endOrder}>结束订单</TextLink>}
+    </div>
+  )
+}
+
+function Ended({ orderId }: { orderId: string }) {
+  const page = usePage()
+  const openDetail = () => page.replace(routes.cr_order_detail.at({ orderId }))
+  return <Card title="订单已结束" actions={<BaseButton onPressed={openDetail}>订单详情</BaseButton>} />
+}

@@ -1,0 +1,40 @@
+import { useState } from 'react'
+
+import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
+import type { CrOrderResearchRequest } from '@/data/cr/order_progress/cr_order_progress_records'
+import { Card } from '@/presentation/frame/card/card'
+
+import styles from './cr_service_research_bs.module.css'
+import { ServiceDetailRating } from './service_detail_rating'
+
+interface Props {
+  onClose: () => void
+  onSubmit: (research: Omit<CrOrderResearchRequest, 'uuid' | 'orderId'>) => Promise<void>
+}
+
+/** What the care receiver thinks of the service and of the caregiver, in stars and words. */
+export function CrServiceResearchBS({ onClose, onSubmit }: Props) {
+  const [serviceScore, setServiceScore] = useState(0)
+  const [cgScore, setCgScore] = useState(0)
+  const [comment, setComment] = useState<string>()
+  return (
+    <SheetSurface
+      title="服务调研"
+      onClose={onClose}
+      foot={(
+        <>
+          <BaseButton wide onPressed={() => onSubmit({ serviceScore, cgScore, comment })}>提交</BaseButton>
+          <BaseOutlinedButton wide onPressed={onClose}>返回</BaseOutlinedButton>
+        </>
+      )}
+    >
+      <Card className={styles.questions}>
+        <ServiceDetailRating label="评价我们的服务" rating={serviceScore} onChanged={setServiceScore} />
+        <ServiceDetailRating label="评价照护师" rating={cgScore} onChanged={setCgScore} />
+        <BaseTextField multiline labelText="请告诉我们您的想法" maxLength={200} value={comment ?? ''} onChanged={setComment} />
+      </Card>
+    </SheetSurface>
+  )
+}

@@ -1,0 +1,25 @@
+import type { Page, Turn } from '@/core/navigation/navigator'
+import { ask } from '@/core/widgets/dialogs/ask'
+import type { PushMessage } from '@/data/share/push/push_records'
+import { OrderCompleteType } from '@/domain/order_status'
+import { PushMessageType } from '@/domain/push_message_type'
+
+import { arrivals } from './cr_order_progress_notifier'
+
+/** The caregiver has arrived, or the booked time comes to its end. */
+export function tellNews(page: Page, message: PushMessage, turn: Turn) {
+  const text = arrivals.get(PushMessageType.fromType(message.msgType)) ?? message.reminderContent ?? ''
+  return ask(page, { title: message.reminderTitle || '服务通知', text, yes: '我知道了' }, turn)
+}
+
+const ends = new Map([
+  [OrderCompleteType.normal, { title: '订单已结束', text: '您的服务订单已结束' }],
+  [OrderCompleteType.exception, {
+    title: '订单异常结束',
+    text: '订单发现异常，已自动结束，请通过服务调研提供您的反馈。我们将与您保持联系，并对此订单进行审核。',
+  }],
+])
+
+/** Closes by its button only, which leads on: nothing is left to do on the order's page. */
+export const tellEnd = (page: Page, end: OrderCompleteType, turn: Turn) =>
+  ask(page, { ...ends.get(end)!, yes: '我知道了' }, { ...turn, outside: false, back: false })
