@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react'
 import { useWatch } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
-import { OvertimeLines } from '@/presentation/common/order/overtime_lines'
+import { OvertimeLines } from '@/presentation/common/order/fee_card'
 
 import { cgOrderProgressProvider } from './cg_order_progress_notifier'
 
