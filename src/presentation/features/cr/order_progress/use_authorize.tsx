@@ -3,7 +3,7 @@ import { dataOf } from '@/core/network/data_of'
 import { markTold } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier } from '@/core/state/react'
-import { selectPayment } from '@/presentation/common/payment/select_payment_bs'
+import { selectPayment } from '@/presentation/common/payment/select_payment'
 import { usePay } from '@/presentation/common/payment/use_pay'
 import { WalletInsufficientDialog } from '@/presentation/common/payment/wallet_insufficient_dialog'
 import { routes } from '@/presentation/routes'
@@ -25,8 +25,8 @@ export function useAuthorize() {
   return async function authorize(request: FeeRequest, isFree?: boolean): Promise<void> {
     if (!choice.state.data) await choice.load({ isDrawn: false })
     if (!choice.state.data) return
-    const { methods, method: initialPayment } = choice.state.data
-    const method = await selectPayment(page, { methods, initialPayment })
+    const { methods, method: usual } = choice.state.data
+    const method = await selectPayment(page, methods, usual?.id)
     if (!method) return
     choice.onUpdatePayment(method)
 
