@@ -14,6 +14,7 @@ import { controls } from './api/controls'
 import { crHome } from './api/cr_home'
 import { crOrderForm } from './api/cr_order_form'
 import { crOrderProgress } from './api/cr_order_progress'
+import { crOrders } from './api/cr_orders'
 import { crProfile } from './api/cr_profile'
 import { crSignup } from './api/cr_signup'
 import { geocoder } from './api/geocoder'
@@ -39,6 +40,7 @@ const routes = [
   ...crHome,
   ...crOrderForm,
   ...crOrderProgress,
+  ...crOrders,
   ...crProfile,
   ...crSignup,
   ...geocoder,

@@ -12,6 +12,7 @@ import { type Account, accounts } from './scene/accounts'
 import { type Caregiver, caregivers } from './scene/caregivers'
 import { type CrHome, crHomes } from './scene/cr_homes'
 import { type CrProfile, crProfiles } from './scene/cr_profiles'
+import { fillHistory } from './scene/history'
 import { type Hospital, hospitals } from './scene/hospitals'
 import { fillMarket } from './scene/market'
 import { type Messages, notifications } from './scene/notifications'
@@ -133,6 +134,7 @@ export interface Space {
 
 export function newSpace(): Space {
   const store = structuredClone(scene)
+  fillHistory(store)
   fillMarket(store)
   return { store, rules: [], requests: [], uploads: [] }
 }

@@ -13,6 +13,7 @@ import type { Order } from '../scene/orders'
 import type { Store } from '../space'
 import { bathTypeOf, bookingOf, placeOf, scheduleOf, typeOf } from '../world/booking'
 import { caregiverAt, isCertified, takenBy } from '../world/caregivers'
+import { fits, pageOf } from '../world/history'
 import { orderOf, take } from '../world/orders'
 import { conversionOf } from '../world/visits'
 
@@ -31,9 +32,6 @@ function distance(one: Place, other: Place): number {
   const width = Math.sin(radians(other.longitude - one.longitude) / 2) ** 2
   return 2 * EARTH_RADIUS_M * Math.asin(Math.sqrt(height + Math.cos(from) * Math.cos(to) * width))
 }
-
-const pageOf = <Item>(items: Item[], { pageIndex, pageCount }: Record<string, string>) =>
-  items.slice((Number(pageIndex) - 1) * Number(pageCount), Number(pageIndex) * Number(pageCount))
 
 const serviceOf = (store: Store, { form }: Order) => store.services.find(({ id }) => id === form.service_id)
 
@@ -152,11 +150,7 @@ export const cgOrders: Endpoint[] = [
   {
     method: 'GET', path: '/api/v1/orders/cg/my', servers: ['cg'],
     answer({ store, me, query }): Wire<typeof CgMyOrderResponse> {
-      const { service_type, start_time = '', end_time = '99999999' } = query
-      const wanted = takenBy(store, me.uuid).filter(({ order }) => {
-        const day = order.created_at.slice(0, 10).replaceAll('-', '')
-        return day >= start_time && day <= end_time && (!service_type || String(order.form.service_id) === service_type)
-      })
+      const wanted = takenBy(store, me.uuid).filter(fits(query))
       return {
         total: wanted.length,
         orders: pageOf(wanted, query).map(({ id, order }) => ({
@@ -164,6 +158,7 @@ export const cgOrders: Endpoint[] = [
           order_time: order.created_at,
           order_id: id,
           order_status: order.status,
+          service_comment: order.rating?.comment,
           cr_profile_name: personOf(store, order)?.full_name,
           cr_profile_address: order.news.service_address,
         })),

@@ -1,15 +1,6 @@
 import { list, optional, text, whole } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
 
-/** Which of their own orders a caregiver wants to see. */
-export interface CgMyOrderFilter {
-  /** The id of a `ServiceType`; all when absent. */
-  readonly serviceType?: number
-  /** First and last day, as "yyyyMMdd". */
-  readonly startTime?: string
-  readonly endTime?: string
-}
-
 export type CgOrderInfo = Read<typeof CgOrderInfo>
 export const CgOrderInfo = record({
   service_name: text,

@@ -4,11 +4,14 @@ import { dataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import { toDecimalString } from '@/core/utils/money'
+import {
+  CrServiceTypeResponse, daysOf, everything, type HistoryFilter, type ServiceKind,
+} from '@/data/share/order/history_records'
 import { OrderTab } from '@/domain/order_type'
 import { requestWrapperProvider } from '@/session/api_provider'
 import { uuidProvider } from '@/session/auth_provider'
 
-import { type CgMyOrderFilter, CgMyOrderResponse } from './cg_my_order_records'
+import { CgMyOrderResponse } from './cg_my_order_records'
 import { CgOrderDetailResponse } from './cg_order_detail_records'
 import { type CgOrderSettingItemRequest, CgOrderSettingRequest, CgOrderSettingsResponse } from './cg_order_setting_records'
 import { CgNearbyOrderResponse, CgOrderTakeRequest, CgOrderTakeResponse } from './nearby_order_records'
@@ -82,19 +85,27 @@ export class CgOrderRepository {
   }
 
   /** Their own orders, the newest first. Pages count from 1. */
-  async getMyOrders(page: number, { serviceType, startTime, endTime }: CgMyOrderFilter = {}) {
+  async getMyOrders(page: number, filter: HistoryFilter = everything) {
+    const { start, end } = daysOf(filter)
     const { orders } = requiredDataOf(await this.#api.get(`${ORDERS}/my`, {
       queryParameters: {
         uuid: this.#uuid,
         pageIndex: page,
         pageCount: MY_ORDERS_PAGE,
-        service_type: serviceType || undefined,
-        start_time: startTime,
-        end_time: endTime,
+        service_type: filter.serviceType || undefined,
+        start_time: start,
+        end_time: end,
       },
       fromJson: CgMyOrderResponse.read,
     }))
     return { items: orders, hasMore: orders.length >= MY_ORDERS_PAGE }
+  }
+
+  /** By what orders and bills can be narrowed. */
+  async getServiceType(): Promise<ServiceKind[]> {
+    return requiredDataOf(await this.#api.get(`${ORDERS}/get_service_type`, {
+      queryParameters: { uuid: this.#uuid }, fromJson: CrServiceTypeResponse.read,
+    })).typeList
   }
 
   async getOrderSettings(): Promise<CgOrderSettingsResponse> {

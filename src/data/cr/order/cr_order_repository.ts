@@ -3,12 +3,16 @@ import type { FromJson } from '@/core/network/api_response'
 import { dataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
+import { CrServiceTypeResponse, daysOf, type HistoryFilter, type ServiceKind } from '@/data/share/order/history_records'
 import { CrPaymentResponse, type PaymentMethod } from '@/data/share/pay/pay_records'
 import { requestWrapperProvider } from '@/session/api_provider'
 import { uuidProvider } from '@/session/auth_provider'
 
+import { CrMyOrderResponse, type MyOrderItem } from './cr_my_order_records'
 import { CrOrderFeeDetailsResponse, CrOrderSubmitRequest, CrOrderSubmitResponse } from './cr_order_form_records'
 import { CrOrderInfoResponse, Hospital } from './cr_order_info_records'
+
+const MY_ORDERS_PAGE = 20
 
 type Api = Pick<RequestWrapper, 'get' | 'getList' | 'post'>
 
@@ -56,6 +60,24 @@ export class CrOrderRepository {
       queryParameters: { uuid: this.#uuid, keyword, province_name: provinceName, city_name: cityName },
       fromJson: Hospital.read,
     })) ?? []
+  }
+
+  /** The care receiver's orders, the newest first. Pages count from 1. */
+  async getMyOrders(page: number, filter: HistoryFilter): Promise<{ items: MyOrderItem[]; hasMore: boolean }> {
+    const { start, end } = daysOf(filter)
+    const { orders } = requiredDataOf(await this.#api.get('/api/v1/orders/cr/order/myorders', {
+      queryParameters: {
+        uuid: this.#uuid, pageIndex: page, pageCount: MY_ORDERS_PAGE, service_type: filter.serviceType,
+        start_time: start ?? null, end_time: end ?? null,
+      },
+      fromJson: CrMyOrderResponse.read,
+    }))
+    return { items: orders, hasMore: orders.length >= MY_ORDERS_PAGE }
+  }
+
+  /** By what orders and bills can be narrowed. */
+  async getServiceType(): Promise<ServiceKind[]> {
+    return (await this.#get('/api/v1/orders/cr/get_service_type', CrServiceTypeResponse.read)).typeList
   }
 
   async getPaymentMethod(): Promise<PaymentMethod[]> {

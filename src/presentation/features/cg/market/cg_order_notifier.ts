@@ -1,6 +1,6 @@
 import { AppException } from '@/core/network/app_exception'
-import { markTold, sentenceOf } from '@/core/network/tell_failure'
 import { TransportFailure } from '@/core/network/app_exception'
+import { markTold, sentenceOf } from '@/core/network/tell_failure'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider } from '@/core/state/provider'
 import { type CgOrderRepository, cgOrderRepositoryProvider } from '@/data/cg/order/cg_order_repository'

@@ -1,6 +1,6 @@
-import { useScope } from '@/core/state/react'
 import { PagedList } from '@/core/state/paged_list'
 import { notifierProvider } from '@/core/state/provider'
+import { useScope } from '@/core/state/react'
 import { cgOrderRepositoryProvider } from '@/data/cg/order/cg_order_repository'
 import { OrderTab } from '@/domain/order_type'
 

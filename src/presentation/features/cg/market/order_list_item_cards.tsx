@@ -1,5 +1,5 @@
-import { classNames } from '@/core/widgets/class_names'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { classNames } from '@/core/widgets/class_names'
 import type { CgNearbyOrderResponse } from '@/data/cg/order/nearby_order_records'
 import { ServicePicture } from '@/presentation/common/catalogue/service_picture'
 import { Card } from '@/presentation/frame/card/card'

@@ -1,0 +1,48 @@
+import type { ReactNode } from 'react'
+
+import { usePage, useSeenAgain } from '@/core/navigation/page'
+import type { PagedList } from '@/core/state/paged_list'
+import type { NotifierProvider } from '@/core/state/provider'
+import { useNotifier } from '@/core/state/react'
+import { TextButton } from '@/core/widgets/buttons/text_button'
+import { Notice } from '@/core/widgets/notice/notice'
+import { PagedListView } from '@/core/widgets/paged_list/paged_list_view'
+import type { HistoryFilter, ServiceKind } from '@/data/share/order/history_records'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
+import SearchOff from '~icons/material-symbols/search-off-rounded'
+import Tune from '~icons/material-symbols/tune-rounded'
+
+import { chooseFilter } from './filter_sheet'
+import styles from './history_page.module.css'
+
+interface Props<Item> {
+  title: string
+  timeTitle: string
+  /** Stands there when nothing fits. */
+  empty: string
+  list: NotifierProvider<PagedList<Item, HistoryFilter>>
+  /** By what the list can be narrowed; without an answer only the time is offered. */
+  getServices: () => Promise<ServiceKind[]>
+  children: (item: Item) => ReactNode
+}
+
+/** Everything of one kind that a person has ever had, to be looked through by service and time. */
+export function HistoryPage<Item>({ title, timeTitle, empty, list, getServices, children }: Props<Item>) {
+  const page = usePage()
+  const notifier = useNotifier(list)
+  useSeenAgain(() => void page.load(() => notifier.reread()))
+  const narrow = async () => {
+    const services = await getServices().catch(() => [])
+    const filter = await chooseFilter(page, { filter: notifier.state.filter, services, timeTitle })
+    if (filter) await notifier.setFilter(filter)
+  }
+  return (
+    <QVScaffold
+      title={title}
+      scrollable={false}
+      actions={<TextButton className={styles.filter} onPressed={() => void narrow()}><Tune aria-hidden />筛选</TextButton>}
+    >
+      <PagedListView list={list} empty={<Notice icon={SearchOff}>{empty}</Notice>}>{children}</PagedListView>
+    </QVScaffold>
+  )
+}

@@ -1,0 +1,57 @@
+import { usePage } from '@/core/navigation/page'
+import { PagedList } from '@/core/state/paged_list'
+import { notifierProvider } from '@/core/state/provider'
+import { useScope } from '@/core/state/react'
+import { formattedYMDHMTime } from '@/core/utils/date_texts'
+import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import type { CgOrderInfo } from '@/data/cg/order/cg_my_order_records'
+import { cgOrderRepositoryProvider } from '@/data/cg/order/cg_order_repository'
+import { everything, type HistoryFilter } from '@/data/share/order/history_records'
+import { OrderStatus } from '@/domain/order_status'
+import { HistoryPage } from '@/presentation/common/history/history_page'
+import { OrderCard } from '@/presentation/common/history/order_card'
+import { routes } from '@/presentation/routes'
+
+const cgMyOrderProvider = notifierProvider((ref) => {
+  const orders = ref.watch(cgOrderRepositoryProvider)
+  return new PagedList<CgOrderInfo, HistoryFilter>({
+    load: (page, filter) => orders.getMyOrders(page, filter), keyOf: ({ orderId }) => orderId, filter: everything,
+  })
+}, { autoDispose: true })
+
+/** The orders that a caregiver has ever taken. */
+export function CgMyOrderPage() {
+  const scope = useScope()
+  return (
+    <HistoryPage
+      title="我的订单"
+      timeTitle="服务时间"
+      empty="暂无订单"
+      list={cgMyOrderProvider}
+      getServices={() => scope.read(cgOrderRepositoryProvider).getServiceType()}
+    >
+      {(order) => <Order order={order} />}
+    </HistoryPage>
+  )
+}
+
+function Order({ order }: { order: CgOrderInfo }) {
+  const page = usePage()
+  const orderId = String(order.orderId)
+  const openBill = () => void page.push(routes.cg_bill_detail.at({ orderId, orderType: 'service_order' }))
+  return (
+    <OrderCard
+      title={order.serviceName}
+      status={order.orderStatus}
+      facts={[
+        ['下单时间: ', formattedYMDHMTime(order.orderTime)],
+        ['服务地址: ', order.crProfileAddress],
+        ['服务时长: ', order.serviceDuration],
+        ['服务对象: ', order.crProfileName],
+        ['服务评价: ', order.serviceComment],
+      ]}
+      ways={order.orderStatus === OrderStatus.completed.id && <BaseOutlinedButton onPressed={openBill}>账单</BaseOutlinedButton>}
+      onShowMore={() => void page.push(routes.cg_order_detail.at({ orderId }))}
+    />
+  )
+}

@@ -1,0 +1,69 @@
+import { usePage } from '@/core/navigation/page'
+import { PagedList } from '@/core/state/paged_list'
+import { notifierProvider } from '@/core/state/provider'
+import { useNotifier, useScope } from '@/core/state/react'
+import { formattedYMDHMTime } from '@/core/utils/date_texts'
+import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import type { MyOrderItem } from '@/data/cr/order/cr_my_order_records'
+import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
+import { everything, type HistoryFilter } from '@/data/share/order/history_records'
+import { OrderStatus } from '@/domain/order_status'
+import { HistoryPage } from '@/presentation/common/history/history_page'
+import { OrderCard } from '@/presentation/common/history/order_card'
+import { usePayLater } from '@/presentation/features/cr/common/use_pay_later'
+import { routes } from '@/presentation/routes'
+
+const crMyOrderProvider = notifierProvider((ref) => {
+  const orders = ref.watch(crOrderRepositoryProvider)
+  return new PagedList<MyOrderItem, HistoryFilter>({
+    load: (page, filter) => orders.getMyOrders(page, filter), keyOf: ({ orderId }) => orderId, filter: everything,
+  })
+}, { autoDispose: true })
+
+/** Everything that a care receiver has ever booked. */
+export function CrMyOrderPage() {
+  const scope = useScope()
+  return (
+    <HistoryPage
+      title="我的订单"
+      timeTitle="服务时间"
+      empty="暂无订单"
+      list={crMyOrderProvider}
+      getServices={() => scope.read(crOrderRepositoryProvider).getServiceType()}
+    >
+      {(order) => <Order order={order} />}
+    </HistoryPage>
+  )
+}
+
+function Order({ order }: { order: MyOrderItem }) {
+  const page = usePage()
+  const list = useNotifier(crMyOrderProvider)
+  const payLater = usePayLater()
+  const orderId = String(order.orderId)
+  const pay = async () => {
+    await payLater(order.orderId, order.paymentType)
+    await list.reread()
+  }
+  return (
+    <OrderCard
+      title={order.serviceName}
+      status={order.orderStatus}
+      statusName={order.orderStatusName}
+      facts={[
+        ['下单时间: ', formattedYMDHMTime(order.createdAt)],
+        ['服务对象: ', order.crName],
+        ['服务地址: ', order.crAddress],
+      ]}
+      ways={(
+        <>
+          {order.orderStatus === OrderStatus.pendingPayment.id && <BaseOutlinedButton onPressed={pay}>立即付款</BaseOutlinedButton>}
+          {order.orderStatus === OrderStatus.inProgress.id && (
+            <BaseOutlinedButton onPressed={() => void page.push(routes.cr_order_progress.at({ orderId }))}>回到订单</BaseOutlinedButton>
+          )}
+        </>
+      )}
+      onShowMore={() => void page.push(routes.cr_order_detail.at({ orderId }))}
+    />
+  )
+}
