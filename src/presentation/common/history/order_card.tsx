@@ -24,7 +24,7 @@ interface Props {
 export function OrderCard({ title, status, statusName, facts, ways, onShowMore }: Props) {
   const known = OrderStatus.fromType(status)
   return (
-    <Card className={styles.card} actions={<>{ways}<BaseButton onPressed={onShowMore}>显示更多</BaseButton></>}>
+    <Card actions={<>{ways}<BaseButton onPressed={onShowMore}>显示更多</BaseButton></>}>
       <div className={styles.head}>
         <h2 className={styles.title}>{title}</h2>
         <span className={classNames(styles.status, orderStatusColors(known))}>{known?.displayName ?? statusName}</span>
