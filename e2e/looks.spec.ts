@@ -1,5 +1,5 @@
 import { AxeBuilder } from '@axe-core/playwright'
-import type { Locator } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 
 import { expect, type Platform, test } from './app'
 
@@ -94,34 +94,43 @@ const cutOff = (front: Locator) => front.evaluate((root) => {
   return [...found]
 })
 
+async function look(page: Page, platform: Platform, list: readonly Sight[]): Promise<void> {
+  test.setTimeout(20_000 + 10_000 * list.length)
+  const front = page.locator('[data-place=top]')
+  await page.emulateMedia({ reducedMotion: 'reduce' })
+  await page.clock.install()
+
+  for (const { at, shows, given, after } of list) {
+    await test.step(`${at} ${shows}`, async () => {
+      await given?.(platform)
+      await page.setViewportSize({ width: 390, height: 844 })
+      await page.goto(at)
+      await expect(async () => {
+        await page.clock.fastForward(2000) // for which the start page waits
+        await expect(front.locator('[data-page]:not([data-page=splash])')).toBeVisible({ timeout: 500 })
+      }).toPass()
+      await after?.(front)
+      await expect(page.getByText(shows).filter({ visible: true }).last()).toBeVisible()
+
+      const { violations } = await new AxeBuilder({ page }).setLegacyMode()
+        .withTags(['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa']).analyze()
+      expect.soft(violations.flatMap(({ id, nodes }) => nodes.map(({ html, any }) => [id, html, any[0]?.message]))).toEqual([])
+
+      await page.setViewportSize({ width: 360, height: 780 })
+      await page.addStyleTag({ content: ':root { text-size-adjust: 200% !important }' })
+      expect.soft(await cutOff(front)).toEqual([])
+    })
+  }
+}
+
+/** So many on one phone: the others are looked at meanwhile. */
+const AT_ONCE = 12
+
 for (const role of ['guest', 'cr', 'cg'] as const) {
-  test(`everybody can read and press what a ${role} sees, also with large text`, async ({ page: guest, phone, platform }) => {
-    test.setTimeout(20_000 + 10_000 * sights[role].length)
-    const front = role === 'guest' ? guest.locator('[data-place=top]') : await phone(role)
-    const page = front.page()
-    await page.emulateMedia({ reducedMotion: 'reduce' })
-    await page.clock.install()
-
-    for (const { at, shows, given, after } of sights[role]) {
-      await test.step(`${at} ${shows}`, async () => {
-        await given?.(platform)
-        await page.setViewportSize({ width: 390, height: 844 })
-        await page.goto(at)
-        await expect(async () => {
-          await page.clock.fastForward(2000) // for which the start page waits
-          await expect(front.locator('[data-page]:not([data-page=splash])')).toBeVisible({ timeout: 500 })
-        }).toPass()
-        await after?.(front)
-        await expect(page.getByText(shows).filter({ visible: true }).last()).toBeVisible()
-
-        const { violations } = await new AxeBuilder({ page }).setLegacyMode()
-          .withTags(['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa']).analyze()
-        expect.soft(violations.flatMap(({ id, nodes }) => nodes.map(({ html, any }) => [id, html, any[0]?.message]))).toEqual([])
-
-        await page.setViewportSize({ width: 360, height: 780 })
-        await page.addStyleTag({ content: ':root { text-size-adjust: 200% !important }' })
-        expect.soft(await cutOff(front)).toEqual([])
-      })
-    }
-  })
+  for (let first = 0; first < sights[role].length; first += AT_ONCE) {
+    const list = sights[role].slice(first, first + AT_ONCE)
+    const name = `everybody can read and press what a ${role} sees, also with large text (from ${list[0]!.at}, ${list[0]!.shows})`
+    if (role === 'guest') test(name, ({ page, platform }) => look(page, platform, list))
+    else test(name, async ({ phone, platform }) => look((await phone(role)).page(), platform, list))
+  }
 }
