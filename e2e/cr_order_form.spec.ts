@@ -29,7 +29,9 @@ test('a bath by appointment is paid from the wallet, once', async ({ phone, plat
   await next(front).click()
   for (const extra of ['理发', '护理耗材']) await front.getByRole('checkbox', { name: extra }).check()
   await next(front).click()
+  await platform.next({ path: '/api/v1/orders/cr/order/fee-details', drop: true })
   await press('钱包')
+  await press('重新加载')
   await expect(front.getByText('¥254.00')).toBeVisible()
 
   // A change that was not confirmed leads back to its section, wherever the page was scrolled to.

@@ -7,7 +7,8 @@ import { routes } from '@/presentation/routes'
 
 import { missingToOrder } from './missing_choice'
 import { paymentOf } from './order_body'
-import { crPlaceOrderProvider, feeDetailsProvider, orderInfoProvider, servingCitiesProvider } from './order_form_providers'
+import { crPlaceOrderProvider, feeDetailsProvider, servingCitiesProvider } from './order_form_providers'
+import { useNewPrice } from './use_new_price'
 
 const unanswered = {
   title: '订单可能已创建',
@@ -25,7 +26,7 @@ export function useOrderSubmit() {
   const page = usePage()
   const payOrder = usePayOrder()
   const form = useNotifier(crPlaceOrderProvider)
-  const info = useNotifier(orderInfoProvider)
+  const askPriceAgain = useNewPrice()
   const { data: cities } = useWatch(servingCitiesProvider)
   const price = useNotifier(feeDetailsProvider)
 
@@ -34,7 +35,7 @@ export function useOrderSubmit() {
       const { data, state } = price.state
       const missing = missingToOrder(form.state, cities, state === 'success' && data ? data.order : null)
       if (missing) {
-        if (state === 'error') void info.load()
+        if (state === 'error') void askPriceAgain()
         return form.tellMissing(missing)
       }
       if (form.state.mayBeOrdered) {
@@ -45,7 +46,7 @@ export function useOrderSubmit() {
       try {
         await form.orderSubmit()
       } catch (error) {
-        void info.load() // the refusal may come from something that is no longer offered
+        void askPriceAgain()
         throw error
       }
     }
