@@ -6,6 +6,7 @@ import { Clock } from '@/core/widgets/clock/clock'
 import { NetworkImage } from '@/core/widgets/network_image'
 import { QVHorizontalDivider } from '@/core/widgets/qv_horizontal_divider'
 import { Spinner } from '@/core/widgets/spinner'
+import { Spread } from '@/core/widgets/spread/spread'
 
 import { Row, Sample } from './sample'
 import styles from './samples.module.css'
@@ -28,6 +29,9 @@ export function OtherSamples() {
       <Sample name="QVHorizontalDivider" use="Separates rows; its class gives another colour.">
         <QVHorizontalDivider />
         <QVHorizontalDivider isDashed className={styles.solid} />
+      </Sample>
+      <Sample name="Spread" use="Two things at the ends of a line, below each other where large text leaves no room for both.">
+        <Spread end="¥38.00">理发</Spread>
       </Sample>
       <Sample name="Spinner, NetworkImage" use="Something is on its way; a picture with a fallback for its place.">
         <Row>
