@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 
+import { Done } from '@/core/widgets/notice/done'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
-import Done from '~icons/material-symbols/check-circle-outline-rounded'
 
 import styles from './order_thanks.module.css'
 
@@ -15,11 +15,6 @@ interface Props {
 /** The last page of an order, for either party. */
 export const OrderThanks = ({ thanks, note, children }: Props) => (
   <QVScaffold showBack={false} foot={<div className={styles.ways}>{children}</div>}>
-    <div className={styles.thanks}>
-      <Done aria-hidden />
-      <h1>订单完成</h1>
-      <p>{thanks}</p>
-      {note && <p className={styles.note}>{note}</p>}
-    </div>
+    <Done title={`订单完成\n${thanks}`}>{note && <p>{note}</p>}</Done>
   </QVScaffold>
 )

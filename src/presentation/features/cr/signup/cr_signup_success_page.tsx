@@ -1,9 +1,9 @@
 import { useBackQuestion, usePage } from '@/core/navigation/page'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { TextButton } from '@/core/widgets/buttons/text_button'
+import { Done } from '@/core/widgets/notice/done'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { routes } from '@/presentation/routes'
-import CheckCircle from '~icons/material-symbols/check-circle-rounded'
 import Premium from '~icons/material-symbols/workspace-premium-rounded'
 
 import styles from './cr_signup_success_page.module.css'
@@ -17,11 +17,7 @@ export function CrSignupSuccessPage() {
       showBack={false}
       foot={<BaseButton wide onPressed={goHome}>免费使用</BaseButton>}
     >
-      <div className={styles.done}>
-        <CheckCircle className={styles.check} aria-hidden />
-        <h1 className={styles.congratulation}>恭喜!</h1>
-        <p>您已注册成功</p>
-      </div>
+      <Done title="恭喜!"><p>您已注册成功</p></Done>
       <section className={styles.membership}>
         <Premium className={styles.emblem} aria-hidden />
         <h2>我的会员</h2>
