@@ -30,6 +30,9 @@ export class Platform {
   /** Puts an order between the two known people, as far as wanted, and gives its id. */
   visit = async (wanted: WantedVisit): Promise<number> => (await this.#call('POST', 'visit', wanted)).order_id
 
+  /** What the platform's office does next about an order. */
+  settle = (orderId: number): Promise<void> => this.#call('POST', 'settle', { order_id: orderId })
+
   /** Every call whose path ends like this, the oldest first. */
   async asked(path = ''): Promise<Asked[]> {
     const requests: Asked[] = await this.#call('GET', 'requests')

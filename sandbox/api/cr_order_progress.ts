@@ -1,11 +1,10 @@
 import type { Wire } from '@/core/wire/record'
 import type {
   CrOrderExceptionRequest, CrOrderProgressResponse, CrOrderResearchRequest, CrOrderServiceStatusResponse,
-  CrRequestAuthorizeRequest, CrRequestAuthorizeResponse, CrRequestRejectRequest, OrderStanding,
+  CrRequestAuthorizeRequest, CrRequestAuthorizeResponse, CrRequestRejectRequest,
 } from '@/data/cr/order_progress/cr_order_progress_records'
 import { CgLevel } from '@/domain/cg_level'
 import { BathType } from '@/domain/order_options'
-import { OrderCompleteType } from '@/domain/order_status'
 import { ServiceType } from '@/domain/service_type'
 
 import { type Call, type Endpoint, Refusal } from '../endpoint'
@@ -103,13 +102,6 @@ export const crOrderProgress: Endpoint[] = [
         is_on_the_way: trip !== undefined,
         inspection_content: form.inspection_content,
       }
-    },
-  },
-  {
-    method: 'GET', path: `${ORDER}/:orderId/detail`, servers: ['cr'],
-    answer(call): Wire<typeof OrderStanding> {
-      const { status, complete_type } = mine(call, call.params.orderId)
-      return { order_status: status, order_complete_type_id: OrderCompleteType.fromCompleteType(complete_type)?.id }
     },
   },
   {

@@ -47,6 +47,10 @@ export interface Order {
   ended_at?: string
   /** The name of an `OrderCompleteType`. */
   complete_type?: string
+  /** 2: nobody took it in time. */
+  cancel_type?: number
+  /** How far the money is on its way back: "处理中", "批准", "已完成". */
+  refund?: string
   /** How far the caregiver has come; there is none before the start. */
   visit?: Visit
   /** What the care receiver thought of it. */

@@ -154,7 +154,30 @@ export function cancel(store: Store, id: Id): void {
     throw new Refusal('订单已开始或已结束，无法取消')
   }
   if (order.payment) spend(store, order, -1)
+  if (order.payment?.amount) order.refund = '处理中'
   order.status = cancelled.id
   order.ended_at = now()
   tell(store, id, 'cg', PushMessageType.crOrderCancellation.code)
+}
+
+/** The next thing that the platform's office would do about an order: give it up, approve a refund, pay it back. */
+export function settle(store: Store, id: Id): void {
+  const order = orderAt(store, id)
+  if (order.status === OrderStatus.pendingAcceptance.id) {
+    cancel(store, id)
+    order.cancel_type = 2
+    tell(store, id, 'cr', PushMessageType.sysOrderNotAcceptedReminder.code)
+  } else if (order.refund === '处理中') {
+    order.refund = '批准'
+  } else if (order.refund === '批准') {
+    order.refund = '已完成'
+    payBack(store, order)
+  } else throw new Refusal('Nothing to settle', 400)
+}
+
+/** To where it came from: Alipay keeps its own accounts. */
+function payBack(store: Store, { cr, payment }: Order): void {
+  const method = store.paymentMethods.find(({ id }) => id === payment?.payment_id)
+  const wallet = store.wallets[cr]
+  if (payment && wallet && method?.need_password) wallet.balance = inCents(wallet.balance + payment.amount)
 }

@@ -27,5 +27,7 @@ export const crPages: Pages = {
     (await import('@/presentation/features/cr/order_setting/cr_service_object_page')).CrServiceObjectPage),
   cr_service_object_form: lazyPage(async () =>
     (await import('@/presentation/features/cr/order_setting/cr_service_object_form_page')).CrServiceObjectFormPage),
+  cr_order_detail: lazyPage(async () =>
+    (await import('@/presentation/features/cr/order/cr_order_detail_page')).CrOrderDetailPage),
   cr_order_my: lazyPage(async () => (await import('@/presentation/features/cr/history/cr_my_order_page')).CrMyOrderPage),
 }

@@ -9,6 +9,7 @@ import { requestWrapperProvider } from '@/session/api_provider'
 import { uuidProvider } from '@/session/auth_provider'
 
 import { CrMyOrderResponse, type MyOrderItem } from './cr_my_order_records'
+import { CrOrderDetailResponse } from './cr_order_detail_records'
 import { CrOrderFeeDetailsResponse, CrOrderSubmitRequest, CrOrderSubmitResponse } from './cr_order_form_records'
 import { CrOrderInfoResponse, Hospital } from './cr_order_info_records'
 
@@ -73,6 +74,16 @@ export class CrOrderRepository {
       fromJson: CrMyOrderResponse.read,
     }))
     return { items: orders, hasMore: orders.length >= MY_ORDERS_PAGE }
+  }
+
+  getOrderDetail(orderId: number): Promise<CrOrderDetailResponse> {
+    return this.#get(`/api/v1/orders/cr/order/${orderId}/detail`, CrOrderDetailResponse.read, { order_id: String(orderId) })
+  }
+
+  async cancelOrder(orderId: number): Promise<void> {
+    dataOf(await this.#api.post('/api/v1/orders/cr/order/cancel', {
+      queryParameters: { uuid: this.#uuid, id: orderId }, loadingMessage: '加载中...',
+    }))
   }
 
   /** By what orders and bills can be narrowed. */

@@ -1,6 +1,6 @@
+import { addDays, formatDate } from '@/core/utils/date_utils'
 import { list, text, whole } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
-import { addDays, formatDate } from '@/core/utils/date_utils'
 import { TimeFilter } from '@/domain/time_filter'
 
 /** A service by which orders and bills can be narrowed. */

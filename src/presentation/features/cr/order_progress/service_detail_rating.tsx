@@ -1,8 +1,8 @@
 import { type KeyboardEvent, type PointerEvent, useId } from 'react'
 
-import Full from '~icons/material-symbols/star-rounded'
 import Half from '~icons/material-symbols/star-half-rounded'
 import Empty from '~icons/material-symbols/star-outline-rounded'
+import Full from '~icons/material-symbols/star-rounded'
 
 import styles from './service_detail_rating.module.css'
 

@@ -1,5 +1,5 @@
-import { ServiceTimingUiStatus } from '@/domain/service_type'
 import { PushMessageType } from '@/domain/push_message_type'
+import { ServiceTimingUiStatus } from '@/domain/service_type'
 import { lineBetween, type MapPicture, mapPoint, markerAt } from '@/presentation/common/map/map_painter'
 
 import type { CrOrderProgress } from './cr_order_progress_notifier'

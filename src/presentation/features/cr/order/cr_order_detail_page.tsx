@@ -1,0 +1,111 @@
+import { usePage, useSeenAgain } from '@/core/navigation/page'
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { useListen, useNotifier, useWatch } from '@/core/state/react'
+import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { ask } from '@/core/widgets/dialogs/ask'
+import { LoadedView } from '@/core/widgets/notice/loaded_view'
+import { Spread } from '@/core/widgets/spread/spread'
+import type { CrOrderDetailResponse } from '@/data/cr/order/cr_order_detail_records'
+import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
+import { OrderStatus } from '@/domain/order_status'
+import { PushMessageType } from '@/domain/push_message_type'
+import { ServiceType } from '@/domain/service_type'
+import { orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
+import { crOrderDetailPushProvider } from '@/presentation/common/order/push_message_providers'
+import { usePayLater } from '@/presentation/features/cr/common/use_pay_later'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
+import { type RouteArgs, routes } from '@/presentation/routes'
+import Cancelled from '~icons/material-symbols/cancel-outline-rounded'
+import Completed from '~icons/material-symbols/check-circle-outline-rounded'
+import Unpaid from '~icons/material-symbols/error-outline-rounded'
+import Open from '~icons/material-symbols/pending-outline-rounded'
+
+import { crOrderDetailProvider } from './cr_order_detail_notifier'
+import styles from './cr_order_detail_page.module.css'
+import { CrOrderSections } from './cr_order_sections'
+
+const { pendingAcceptance, accepted, inProgress, completed, cancelled, pendingPayment } = OrderStatus
+
+const icons = new Map([
+  [completed, <Completed key="completed" aria-hidden />],
+  [cancelled, <Cancelled key="cancelled" aria-hidden />],
+  [pendingPayment, <Unpaid key="unpaid" aria-hidden />],
+])
+const hints = new Map([[pendingAcceptance, '等待照护师接单中'], [pendingPayment, '请点击下方的立即支付']])
+const ends: readonly PushMessageType[] = [PushMessageType.cgOrderComplete, PushMessageType.cgOrderAbnormalTermination]
+
+/** One of the care receiver's orders, and what can still be done about it. */
+export function CrOrderDetailPage({ orderId }: RouteArgs<'cr_order_detail'>) {
+  const page = usePage()
+  const detail = useNotifier(crOrderDetailProvider)
+  const running = useNotifier(orderInProgressProvider)
+  const order = useWatch(crOrderDetailProvider, ({ data }) => data)
+  const reread = () => page.load(() => detail.load({ isDrawn: true }))
+  useSeenAgain(() => void reread())
+  useListen(crOrderDetailPushProvider, (message) => {
+    if (message === null || String(message.orderId) !== orderId) return
+    if (ends.includes(PushMessageType.fromType(message.msgType))) running.endOrder(message.orderId)
+    void reread()
+  })
+  return (
+    <QVScaffold title="订单详情" foot={order && hasNextStep(order) && <NextStep order={order} />}>
+      <LoadedView of={crOrderDetailProvider}>
+        {(order) => <><Head order={order} /><CrOrderSections order={order} /></>}
+      </LoadedView>
+    </QVScaffold>
+  )
+}
+
+function Head({ order: { serviceName, orderStatus } }: { order: CrOrderDetailResponse }) {
+  const status = OrderStatus.fromType(orderStatus)
+  const hint = status && hints.get(status)
+  return (
+    <header className={styles.head}>
+      <h2 className={styles.service}>{serviceName}</h2>
+      <Spread end={<span className={styles.status}>{(status && icons.get(status)) ?? <Open aria-hidden />}{status?.displayName}</span>}>订单状态</Spread>
+      {hint && <p className={styles.hint}>{hint}</p>}
+    </header>
+  )
+}
+
+const hasReport = ({ orderStatus, serviceType, visitRecordId }: CrOrderDetailResponse) =>
+  orderStatus === completed.id && serviceType === ServiceType.accompanyMedical.id && visitRecordId !== null
+
+const open: readonly (OrderStatus | null)[] = [pendingAcceptance, accepted, inProgress, pendingPayment]
+const hasNextStep = (order: CrOrderDetailResponse) => open.includes(OrderStatus.fromType(order.orderStatus)) || hasReport(order)
+
+function NextStep({ order }: { order: CrOrderDetailResponse }) {
+  const page = usePage()
+  const detail = useNotifier(crOrderDetailProvider)
+  const orders = useWatch(crOrderRepositoryProvider)
+  const payLater = usePayLater()
+  const { orderId, orderStatus, paymentType, visitRecordId } = order
+  // However it ended: somebody else may have been faster, or the answer got lost.
+  const afterwards = async (work: Promise<unknown>) => {
+    try {
+      await work
+    } finally {
+      await detail.load({ isDrawn: true })
+    }
+  }
+  const cancel = async () => {
+    const question = { title: '取消订单', text: '此操作将取消当前订单，且无法恢复，请谨慎操作', yes: '确定取消', no: '取消', upright: true }
+    if (!await ask(page, question, { outside: false })) return
+    await afterwards(orders.cancelOrder(orderId).then(() => UIHelpers.showToast('订单已取消')))
+  }
+  switch (OrderStatus.fromType(orderStatus)) {
+    case inProgress:
+      return <BaseButton wide onPressed={() => void page.push(routes.cr_order_progress.at({ orderId: String(orderId) }))}>回到订单</BaseButton>
+    case pendingPayment:
+      return (
+        <div className={styles.ways}>
+          <BaseButton wide onPressed={() => afterwards(payLater(orderId, paymentType))}>立即支付</BaseButton>
+          <BaseOutlinedButton wide onPressed={cancel}>取消订单</BaseOutlinedButton>
+        </div>
+      )
+    case completed:
+      return <BaseOutlinedButton wide onPressed={() => void page.push(routes.cr_medical_record.at({ recordId: visitRecordId ?? 0 }))}>陪诊报告</BaseOutlinedButton>
+    default:
+      return <BaseOutlinedButton wide onPressed={cancel}>取消订单</BaseOutlinedButton>
+  }
+}
