@@ -20,8 +20,8 @@ it.each<[unknown, boolean, number, string]>([
   [{ success: false, message: '' }, false, 0, '出错了，请稍后重试'],
   [{ success: 'TRUE' }, true, 0, '操作成功'],
   [{}, true, 0, '操作成功'],
-  [[1, 2], true, 0, 'Success'],
-  [null, true, 0, 'Success'],
+  [[1, 2], true, 0, '操作成功'],
+  [null, true, 0, '操作成功'],
 ])('reads %j as success %s', (json, success, code, message) => {
   expect(readApiResponse(json)).toMatchObject({ success, code, message, error: '' })
 })

@@ -38,7 +38,7 @@ const placeOf = (error: unknown) => (error instanceof Unreadable && error.place.
 
 /** Reads the envelope, however the server spells it. Without `fromJson` the data stays as it came. */
 export function readApiResponse<T>(json: unknown, fromJson = (data: unknown) => data as T): ApiResponse<T> {
-  if (!isObject(json)) return readApiResponse({ message: 'Success' })
+  if (!isObject(json)) return readApiResponse({})
   const givenCode = json.code ?? json.status ?? null
   const code = codeOf(givenCode)
   // Code 0 stands for success even beside a "success" that says no; only a missing code leaves the word to that.

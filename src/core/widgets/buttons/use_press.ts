@@ -1,16 +1,21 @@
-import { useRef, useState } from 'react'
+import { use, useRef, useState } from 'react'
 
+import { PageContext } from '@/core/navigation/page'
 import { tellFailure } from '@/core/network/tell_failure'
 
 /** What a press does. If it gives a promise, no further press counts until that ends, and a failure of it is told. */
 export type OnPress = () => unknown
 
-/** Whether the work of a press runs, and the way to press. Also a key that is held down starts it only once. */
+/**
+ * Whether the work of a press runs, and the way to press. A key that is held down starts it only once, also when the next
+ * page is already opening above the button.
+ */
 export function usePress(onPress: OnPress | undefined): [isBusy: boolean, press: () => void] {
+  const page = use(PageContext)
   const isRunning = useRef(false)
   const [isBusy, setBusy] = useState(false)
   const press = () => {
-    if (isRunning.current) return
+    if (isRunning.current || page?.isOnTop === false) return
     const work = onPress?.()
     if (!(work instanceof Promise)) return
     isRunning.current = true

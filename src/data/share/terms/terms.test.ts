@@ -59,7 +59,7 @@ it('a failed load keeps the terms that were there, and the next one forgets the 
   await notifier.getRecentTerms()
   await expect(notifier.getRecentTerms()).rejects.toThrow()
   expect(notifier.state).toMatchObject({
-    getRequestState: 'error', termList: [{ id: 1 }], error: 'AppException: 条款已更新',
+    getRequestState: 'error', termList: [{ id: 1 }], error: '条款已更新',
   })
   const loading = notifier.getRecentTerms()
   expect(notifier.state).toMatchObject({ getRequestState: 'loading', termList: [{ id: 1 }], error: null })

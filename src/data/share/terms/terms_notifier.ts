@@ -1,3 +1,4 @@
+import { sentenceOf } from '@/core/network/tell_failure'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider } from '@/core/state/provider'
 import type { RequestState } from '@/domain/request_state'
@@ -40,7 +41,7 @@ export class TermsNotifier extends Notifier<TermsState> {
     try {
       this.update({ ...(await call()), [phase]: 'success' })
     } catch (error) {
-      this.update({ [phase]: 'error', error: String(error) })
+      this.update({ [phase]: 'error', error: sentenceOf(error) })
       throw error
     }
   }

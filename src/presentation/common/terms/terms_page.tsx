@@ -26,7 +26,7 @@ interface Props {
 export function TermsPage({ heading, submitText, slug, userRole, onAccepted }: Props) {
   const scope = useScope()
   const terms = useNotifier(termsProvider)
-  const { termList, getRequestState } = useWatch(termsProvider)
+  const { termList, getRequestState, error } = useWatch(termsProvider)
   const uuid = useWatch(uuidProvider)
   const [shown, setShown] = useState<string>()
   const term = termList.find((term) => term.slug === slug)
@@ -53,7 +53,7 @@ export function TermsPage({ heading, submitText, slug, userRole, onAccepted }: P
           <WebView key={address} address={address} title={term?.title ?? heading} />
         </div>
       )}
-      {!address && hasAnswer && <LoadFailure error="请稍后重试" onRetry={reload} />}
+      {!address && hasAnswer && <LoadFailure error={error ?? '请稍后重试'} onRetry={reload} />}
     </FormPage>
   )
 }

@@ -1,6 +1,8 @@
 import { useRef, useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
+import { markTold } from '@/core/network/tell_failure'
+import { TransportFailure } from '@/core/network/app_exception'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useWatch } from '@/core/state/react'
 import { validatePhone } from '@/core/utils/validation_utils'
@@ -35,6 +37,7 @@ export function ContactUsPage() {
       await repository.postContactUsInfo(message.trim(), phone)
     } catch (error) {
       setFailed(true)
+      if (error instanceof TransportFailure) markTold(error) // which says no more than this page does
       throw error
     }
     if (!page.isOpen) return
@@ -67,7 +70,7 @@ export function ContactUsPage() {
         <BaseButton wide enabled={isComplete} onPressed={send}>
           确定
         </BaseButton>
-        {/* Why it failed is told while it happens; this stays. */}
+        {/* Why the platform said no is told while it happens; this stays. */}
         <p className={styles.failure} role="alert">{hasFailed && '提交失败，请稍后重试'}</p>
       </Card>
       <Card title="通过邮件联系我们" className={styles.mail}>
