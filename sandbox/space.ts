@@ -50,6 +50,8 @@ export interface Store {
   orderOptions: Record<string, OrderOptions>
   hospitals: Record<string, Hospital>
   people: People
+  /** Photos of documents for orders, by the id that `report_ids` name. */
+  materials: Record<string, { cr: string; url: string }>
   /** By uuid. */
   wallets: Record<string, Wallet>
   /** By uuid. */
@@ -82,6 +84,7 @@ const scene: Store = {
   orderOptions,
   hospitals,
   people,
+  materials: {},
   wallets,
   memberships,
   trades: {},

@@ -11,7 +11,7 @@ import { ServiceType } from '@/domain/service_type'
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import type { Order } from '../scene/orders'
 import type { Store } from '../space'
-import { bathTypeOf, bookingOf, placeOf, scheduleOf, typeOf } from '../world/booking'
+import { bathTypeOf, bookingOf, materialsOf, placeOf, scheduleOf, typeOf } from '../world/booking'
 import { caregiverAt, isCertified, takenBy } from '../world/caregivers'
 import { fits, pageOf } from '../world/history'
 import { orderOf, take } from '../world/orders'
@@ -137,7 +137,7 @@ export const cgOrders: Endpoint[] = [
         condition_description: form.condition_description,
         need_pickup: wayHome === TransportationHomeType.useService,
         bath_type: bathTypeOf(order),
-        reports: form.report_ids?.map((_, index) => ({ report_name: `资料${index + 1}` })),
+        reports: materialsOf(store, order),
         converted_service: {
           transportation_home_type: wayHome?.label,
           transportation_home_type_id: wayHome?.id,

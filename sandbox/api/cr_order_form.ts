@@ -3,6 +3,7 @@ import type {
   CrOrderFeeDetailsResponse, CrOrderSubmitRequest, CrOrderSubmitResponse,
 } from '@/data/cr/order/cr_order_form_records'
 import type { CareReceiver, CrOrderInfoResponse, Hospital } from '@/data/cr/order/cr_order_info_records'
+import type { ShareUploadResponse } from '@/data/share/upload/share_upload_repository'
 import { TransportationHomeType } from '@/domain/order_options'
 
 import { type Call, type Endpoint, Refusal } from '../endpoint'
@@ -12,6 +13,7 @@ import { regionWithChildren } from '../scene/regions'
 import type { Store } from '../space'
 import { book, ordersOf } from '../world/orders'
 import { priceOf, servicePrices } from '../world/price'
+import { filesOf, keepPicture } from '../world/uploads'
 
 const nameOf = (region: number | undefined) => regionWithChildren(region ?? 0)?.name
 
@@ -96,5 +98,17 @@ export const crOrderForm: Endpoint[] = [
         .filter(([, { name, province, city }]) => name.includes(keyword.trim())
           && (!province_name || province === province_name) && (!city_name || city === city_name))
         .map(([id, { name }]) => ({ hospital_id: Number(id), hospital_name: name })),
+  },
+  {
+    method: 'POST', path: '/api/v1/orders/cr/order/file-upload', servers: ['cr'], message: '文件上传成功',
+    async answer({ space, store, me, body }: Call<FormData>): Promise<Wire<typeof ShareUploadResponse>> {
+      const [file] = filesOf(body, 'file')
+      if (!file) throw new Refusal('没有收到图片')
+      const url = await keepPicture(space, file)
+      const id = Object.keys(store.materials).length + 1
+      const medical_history_id = 700 + id
+      store.materials[medical_history_id] = { cr: me.uuid, url }
+      return { id, medical_history_id }
+    },
   },
 ]

@@ -11,7 +11,7 @@ import { type Call, type Endpoint, Refusal } from '../endpoint'
 import type { Order } from '../scene/orders'
 import { refusals } from '../scene/visits'
 import type { Store } from '../space'
-import { bathTypeOf, bookingOf, placeOf, scheduleOf } from '../world/booking'
+import { bathTypeOf, bookingOf, materialsOf, placeOf, scheduleOf } from '../world/booking'
 import { caregiverAt } from '../world/caregivers'
 import { answer, orderOf, waitingRequest } from '../world/orders'
 import { charge } from '../world/payments'
@@ -71,6 +71,7 @@ export const crOrderProgress: Endpoint[] = [
       const { start, end } = scheduleOf(store, order)
       return {
         ...bookingOf(store, order),
+        reports: materialsOf(store, order),
         ...waiting(store, order),
         refuse_items: refusals,
         service_type: form.service_id ?? 0,

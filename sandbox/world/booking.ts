@@ -1,5 +1,5 @@
 import type { Wire } from '@/core/wire/record'
-import type { bookedFieldsInFull, OptionInfo } from '@/data/share/order/order_records'
+import type { bookedFieldsInFull, OptionInfo, Report } from '@/data/share/order/order_records'
 import { OrderType } from '@/domain/order_type'
 import { ServiceType } from '@/domain/service_type'
 
@@ -74,6 +74,10 @@ export function bookingOf(store: Store, order: Order): Booked {
       .map(({ expense, amount }) => ({ fee_name: expense, fee_amount: amount })),
   }
 }
+
+/** Photos that came with it, for those who have a part in the order. */
+export const materialsOf = ({ materials }: Store, { form }: Order): Wire<typeof Report>[] | undefined =>
+  form.report_ids?.map((id, index) => ({ report_name: `资料${index + 1}`, report_url: materials[id]?.url }))
 
 /** Where it is needed, to the middle of the district when nobody located the address. */
 export function placeOf({ form }: Order) {

@@ -2,9 +2,8 @@ import type { Space } from '../space'
 
 /** Keeps a picture that a phone has sent, and gives the address that serves it. */
 export async function keepPicture(space: Space, file: File): Promise<string> {
-  const id = space.uploads.length
-  space.uploads.push({ type: file.type, bytes: Buffer.from(await file.arrayBuffer()) })
-  return `/pictures/uploads/${id}`
+  const bytes = Buffer.from(await file.arrayBuffer())
+  return `/pictures/uploads/${space.uploads.push({ type: file.type, bytes }) - 1}`
 }
 
 /** The files of a form that came under one name; a file without content was never chosen. */

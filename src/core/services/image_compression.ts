@@ -4,23 +4,52 @@ export interface PickedPhoto extends File {
   readonly original: string
 }
 
+/** A picture shrinks as long as it still covers this area. */
+export interface Target {
+  readonly width: number
+  readonly height: number
+  readonly quality: number
+}
+
+/** A photographed document stays legible. */
+const legible: Target = { width: 1920, height: 1080, quality: 0.85 }
+
 let lastName = 0
 
 export async function compressImage(picked: File): Promise<PickedPhoto> {
-  const jpeg = await compressAside(picked)
+  const jpeg = await compressAside(picked, legible)
   // Two photos of one millisecond still get two names.
   lastName = Math.max(Date.now(), lastName + 1)
   return Object.assign(new File([jpeg], `${lastName}.jpg`, { type: jpeg.type }), { original: await identify(picked) })
 }
 
+/** In bytes. */
+const UPLOAD_LIMIT = 512_000
+const uploadTargets: readonly Target[] = [
+  { width: 2000, height: 2000, quality: 0.85 },
+  { width: 1500, height: 1500, quality: 0.7 },
+]
+
+/** Smaller where it is large for a slow line; as it was where that fails. */
+export async function fitForUpload(photo: File): Promise<File> {
+  let fitting = photo
+  for (const target of uploadTargets) {
+    if (fitting.size <= UPLOAD_LIMIT) break
+    const smaller = await compressAside(fitting, target).catch(() => null)
+    if (!smaller) break
+    fitting = new File([smaller], photo.name, { type: smaller.type })
+  }
+  return fitting
+}
+
 /** In a thread of its own, since a large photo takes a cheap phone more than a second. */
-function compressAside(picked: File): Promise<Blob> {
+function compressAside(picked: File, target: Target): Promise<Blob> {
   const worker = new Worker(new URL('./image_compression_worker.ts', import.meta.url), { type: 'module' })
   return new Promise<Blob>((resolve, reject) => {
     worker.addEventListener('message', ({ data }) => (data instanceof Blob ? resolve(data) : reject(new Error(data))))
     worker.addEventListener('error', ({ message }) => reject(new Error(message)))
     // eslint-disable-next-line unicorn/require-post-message-target-origin -- only windows have one
-    worker.postMessage(picked)
+    worker.postMessage({ picked, target })
   }).finally(() => worker.terminate())
 }
 

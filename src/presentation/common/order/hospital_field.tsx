@@ -1,6 +1,7 @@
 import { useState } from 'react'
 
 import { useScope } from '@/core/state/react'
+import { Chips } from '@/core/widgets/chips/chips'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { useSuggestions } from '@/core/widgets/fields/use_suggestions'
 import { OptionRow } from '@/core/widgets/option_row/option_row'
@@ -16,11 +17,13 @@ interface Props {
   onChosen: (hospital: Hospital | null) => void
   /** Where it is looked for; everywhere when absent. */
   place?: { provinceName?: string | null; cityName?: string | null }
+  /** The one of the last order, for who wants to go there again. */
+  recent?: Hospital | null
   enabled?: boolean
 }
 
 /** Part of a name is enough; only a hospital out of the list counts. */
-export function HospitalField({ hospital, onChosen, place, enabled }: Props) {
+export function HospitalField({ hospital, onChosen, place, recent, enabled }: Props) {
   const scope = useScope()
   const [text, setText] = useState(hospital?.hospitalName ?? '')
   const { found, state, onChanged, end } = useSuggestions((text) =>
@@ -55,6 +58,17 @@ export function HospitalField({ hospital, onChosen, place, enabled }: Props) {
         </div>
       )}
       {state === 'success' && found.length === 0 && <p className={styles.none}>没有找到相关医院，请换一个名称</p>}
+      {found.length === 0 && recent && (
+        <div className={styles.recent}>
+          <p>最近使用</p>
+          <Chips
+            label="最近使用"
+            items={[{ value: recent, label: recent.hospitalName }]}
+            isChosen={({ hospitalId }) => hospitalId === hospital?.hospitalId}
+            onTap={choose}
+          />
+        </div>
+      )}
     </div>
   )
 }

@@ -64,8 +64,10 @@ export function SectionCard({
           onClick={onOpen}
         >
           {isCompleted && <Check className={styles.check} aria-label="已完成" />}
-          <span className={styles.title}>{title}</span>
-          {isCompleted && <span className={styles.summary}>{summary}</span>}
+          <span className={styles.words}>
+            {title}
+            {isCompleted && <span className={styles.summary}>{summary}</span>}
+          </span>
           {isCompleted && onOpen && <ChevronRight className={classNames(styles.arrow, isCurrent && styles.down)} aria-hidden />}
         </button>
       </h2>

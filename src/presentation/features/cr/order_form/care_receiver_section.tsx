@@ -8,10 +8,12 @@ import { AddressEditBottomSheet } from './address_edit_bottom_sheet'
 import styles from './care_receiver_section.module.css'
 import { LoadWarning } from './load_warning'
 import { CITIES_UNKNOWN, isAtHome, missingIn } from './missing_choice'
+import { isInHospital } from './order_body'
 import { crPlaceOrderProvider, servingCitiesProvider } from './order_form_providers'
 import { OrderSection } from './order_section'
 import { SelectCrBottomSheet } from './select_cr_bottom_sheet'
 import { type Address, addressText, isAtTheirs } from './service_address'
+import { ServiceHospital } from './service_hospital'
 
 /** For whom the service is, and where it takes place. */
 export function CrCareReceiverWidget() {
@@ -20,6 +22,7 @@ export function CrCareReceiverWidget() {
   const person = useWatch(crPlaceOrderProvider, ({ selectingCr }) => selectingCr)
   const isTheirs = useWatch(crPlaceOrderProvider, isAtTheirs)
   const comesHome = useWatch(crPlaceOrderProvider, isAtHome)
+  const comesToWard = useWatch(crPlaceOrderProvider, isInHospital)
   const { data: cities } = useWatch(servingCitiesProvider)
   const missing = useWatch(crPlaceOrderProvider, (state) => missingIn('careReceiver', state, cities))
 
@@ -52,6 +55,12 @@ export function CrCareReceiverWidget() {
               <h3 className={styles.label}>服务地址</h3>
               <Card><Changeable onTap={changeAddress}>{person && addressText(person)}</Changeable></Card>
               {isTheirs && <p className={styles.hint}>默认地址来自于您选择的服务对象地址</p>}
+            </div>
+          )}
+          {comesToWard && (
+            <div>
+              <h3 className={styles.label}>服务地址</h3>
+              <ServiceHospital onChosen={(hospital) => form.onUpdateHospital(hospital)} />
             </div>
           )}
           {missing === CITIES_UNKNOWN && <LoadWarning of={servingCitiesProvider}>服务城市加载失败</LoadWarning>}

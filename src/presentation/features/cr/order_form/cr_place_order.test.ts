@@ -28,8 +28,9 @@ const infoOf = (service_id: number, rest: object = {}) => CrOrderInfoResponse.re
   ...rest,
 })
 
+const fileUpload = vi.fn<(picture: File, type: number) => Promise<{ id: number; medicalHistoryId: number }>>()
 function formFor(service: number, rest?: object, orderSubmit: () => Promise<number | null> = async () => 7) {
-  const form = new CrPlaceOrderNotifier({ orderSubmit })
+  const form = new CrPlaceOrderNotifier({ orderSubmit }, { fileUpload })
   form.onServiceInfo(infoOf(service, rest))
   return form
 }
@@ -136,6 +137,31 @@ it('a check option goes with its children and texts', () => {
   ])
   form.onUpdateCheckOptions(walking)
   expect(form.state.submitRequest.checkOptions).toEqual([])
+})
+
+it('a disease is listed once, and what was typed for it stays until then', () => {
+  const form = formFor(5)
+  for (const name of ['高血压', '糖尿病', '高血压', ' ']) {
+    form.onUpdateKnownDisease(name)
+    form.onAddKnownDisease()
+  }
+  expect(form.state).toMatchObject({ knownDisease: ' ', submitRequest: { knownDiseases: ['高血压', '糖尿病'] } })
+  form.onDeleteKnownDisease('高血压')
+  expect(orderOf(form.state).knownDiseases).toEqual(['糖尿病'])
+})
+
+it('photos that travel at the same time all arrive in the order, and one that fails keeps no other back', async () => {
+  const form = formFor(5)
+  const photos = ['1.jpg', '2.jpg', '3.jpg', '4.jpg'].map((name) => new File([name], name))
+  fileUpload.mockImplementation(async ({ name }) => {
+    if (name === '2.jpg') throw new AppException('图片太大')
+    return { id: 1, medicalHistoryId: Number.parseInt(name, 10) }
+  })
+  await Promise.all([form.onUploadFile(photos.slice(0, 3)), form.onUploadFile(photos.slice(3))])
+  expect(currentOverlay().toast.text).toBe('图片太大')
+  expect(fileUpload).toHaveBeenCalledWith(photos[0], 2)
+  expect(orderOf(form.state).reportIds).toEqual([1, 4, 3])
+  expect(form.state.currentUploadFiles).toEqual([photos[0], photos[3], photos[2]])
 })
 
 describe('before ordering', () => {

@@ -1,10 +1,13 @@
 import { isUnanswered } from '@/core/network/app_exception'
-import { markTold } from '@/core/network/tell_failure'
+import { markTold, tellFailure } from '@/core/network/tell_failure'
+import { fitForUpload } from '@/core/services/image_compression'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { Notifier } from '@/core/state/notifier'
 import { compare } from '@/core/utils/date_utils'
 import type { CareReceiver, CheckOption, CrOrderInfoResponse, Hospital } from '@/data/cr/order/cr_order_info_records'
 import type { CrOrderRepository } from '@/data/cr/order/cr_order_repository'
+import { REPORT, type ShareUploadRepository, SURGERY } from '@/data/share/upload/share_upload_repository'
+import { ServiceType } from '@/domain/service_type'
 
 import { type CrPlaceOrderState, emptyForm, type Missing, type OrderChoices } from './cr_place_order_state'
 import { isConfirmed, isFree, orderOf, periodOf } from './order_body'
@@ -26,10 +29,12 @@ function added(texts: readonly string[] | null | undefined, text: string): strin
 /** The form of one order: what is chosen in it, and how far the person has come. */
 export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
   readonly #orders: Pick<CrOrderRepository, 'orderSubmit'>
+  readonly #uploads: Pick<ShareUploadRepository, 'fileUpload'>
 
-  constructor(orders: Pick<CrOrderRepository, 'orderSubmit'>) {
+  constructor(orders: Pick<CrOrderRepository, 'orderSubmit'>, uploads: Pick<ShareUploadRepository, 'fileUpload'>) {
     super(emptyForm)
     this.#orders = orders
+    this.#uploads = uploads
   }
 
   /** What the person was told is past with the next change. */
@@ -157,6 +162,36 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
   onDeleteCheckMore(checkId: number, text: string): void {
     const taken = this.state.submitRequest.checkOptions?.find((entry) => entry.checkId === checkId)
     this.#changeCheckMore(checkId, taken?.checkMoreInfo?.filter((other) => other !== text) ?? [])
+  }
+
+  onUpdateKnownDisease(knownDisease: string): void {
+    this.update({ knownDisease })
+  }
+
+  onAddKnownDisease(): void {
+    const knownDiseases = added(this.state.submitRequest.knownDiseases, this.state.knownDisease)
+    if (knownDiseases) this.update({ submitRequest: { ...this.state.submitRequest, knownDiseases }, knownDisease: '' })
+  }
+
+  onDeleteKnownDisease(name: string): void {
+    this.choose({ knownDiseases: this.state.submitRequest.knownDiseases?.filter((other) => other !== name) })
+  }
+
+  /** One photo after the other. One that fails is told, and keeps no other back. */
+  async onUploadFile(photos: readonly File[]): Promise<void> {
+    const type = this.state.serviceInfo?.serviceId === ServiceType.postoperativeCare.id ? SURGERY : REPORT
+    for (const photo of photos) {
+      try {
+        const { medicalHistoryId } = await this.#uploads.fileUpload(await fitForUpload(photo), type)
+        const { submitRequest, currentUploadFiles } = this.state
+        this.update({
+          submitRequest: { ...submitRequest, reportIds: [...submitRequest.reportIds ?? [], medicalHistoryId] },
+          currentUploadFiles: [...currentUploadFiles, photo],
+        })
+      } catch (error) {
+        tellFailure(error)
+      }
+    }
   }
 
   /** The person on the screen, who is not in the order yet. */

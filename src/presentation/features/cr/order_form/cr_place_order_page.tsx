@@ -9,26 +9,47 @@ import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 
 import { CrAncillaryWidget } from './ancillary_section'
 import { CrBenefitsWidget } from './benefits_card'
+import { CrCareReceiverMoreWidget } from './care_receiver_more_section'
 import { CrCareReceiverWidget } from './care_receiver_section'
 import styles from './cr_place_order_page.module.css'
+import { CrDailyActivityWidget, CrDailyCareWidget } from './daily_needs_sections'
 import { CrDailyPeriodWidget } from './daily_period_section'
+import { CrDailyServiceTypeWidget } from './daily_service_type_section'
 import { CrDiscountWidget } from './discount_card'
+import { CrHospitalWidget } from './hospital_section'
 import { CrInspectionInfoWidget } from './inspection_section'
 import { isConfirmed } from './order_body'
 import { crPlaceOrderProvider, orderInfoProvider, servingCitiesProvider } from './order_form_providers'
 import { type Section, sectionsOf } from './order_sections'
 import { CrPaymentWidget } from './payment_section'
+import { CrPickUpDropOffWidget } from './pick_up_drop_off_section'
+import { CrRegistionWidget } from './registration_section'
+import { CrReportUploadWidget } from './report_upload_section'
 import { CrServiceDateWidget } from './service_date_section'
+import { CrServiceDaysWidget } from './service_days_section'
+import { CrSubjectWidget } from './subject_section'
 import { SubmitBar } from './submit_bar'
+import { CrSurgeryInfoWidget } from './surgery_section'
 import { CrTotalWidget } from './total_card'
 import { useOrderSubmit } from './use_order_submit'
 
-const cards: Partial<Record<Section, ComponentType>> = {
+const cards: Record<Section, ComponentType> = {
+  pickUpDropOff: CrPickUpDropOffWidget,
+  dailyServiceType: CrDailyServiceTypeWidget,
   careReceiver: CrCareReceiverWidget,
+  registration: CrRegistionWidget,
+  hospital: CrHospitalWidget,
+  subject: CrSubjectWidget,
+  surgery: CrSurgeryInfoWidget,
+  careReceiverMore: CrCareReceiverMoreWidget,
+  dailyCare: CrDailyCareWidget,
+  dailyActivity: CrDailyActivityWidget,
   dailyPeriod: CrDailyPeriodWidget,
   serviceDate: CrServiceDateWidget,
+  serviceDays: CrServiceDaysWidget,
   ancillary: CrAncillaryWidget,
   inspection: CrInspectionInfoWidget,
+  reportUpload: CrReportUploadWidget,
   payment: CrPaymentWidget,
 }
 
@@ -53,7 +74,7 @@ export function CrPlaceOrderPage() {
           <div inert={isBusy}>
             {sectionsOf(info).map((section) => {
               const Card = cards[section]
-              return Card && <Card key={section} />
+              return <Card key={section} />
             })}
             {isComplete && (
               <div className={styles.end}>

@@ -22,6 +22,10 @@ export interface CrPlaceOrderState {
   /** Where else this order may take place, as far as it was typed. */
   readonly editingAddress: Address
   readonly hospitalSelected: Hospital | null
+  /** As it was typed, until it joins the others. */
+  readonly knownDisease: string
+  /** The photos behind the order's `reportIds`. */
+  readonly currentUploadFiles: readonly File[]
   /** As much of the promotion balance as was taken; a cheaper order takes less. */
   readonly discountUsed: number
   /** Sections are numbered from 1, in the order of `sectionsOf`. This one is open. */
@@ -47,6 +51,8 @@ export const emptyForm: CrPlaceOrderState = {
   selectedCr: null,
   editingAddress: addressOf(null),
   hospitalSelected: null,
+  knownDisease: '',
+  currentUploadFiles: [],
   discountUsed: 0,
   stepProgressIndex: 1,
   stepCompleteIndex: 0,

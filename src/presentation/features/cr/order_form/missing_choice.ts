@@ -54,6 +54,7 @@ const rules: Partial<Record<Section, (state: CrPlaceOrderState, cities: Cities) 
   surgery: ({ submitRequest: { surgeryName, surgeryPosition } }) =>
     (!surgeryName && '请输入手术名称') || (!surgeryPosition && '请输入手术位置'),
   serviceDate: missingTime,
+  serviceDays: missingTime,
   inspection: ({ submitRequest }) => !submitRequest.inspectionContent && '请表明您上门检查的目的和内容',
   payment: (state) => !paymentOf(state) && '请选择支付方式',
 }

@@ -2,6 +2,7 @@ import { LoadNotifier } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
 import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
 import { servingCityRepositoryProvider } from '@/data/share/serving_city/serving_city_repository'
+import { shareUploadRepositoryProvider } from '@/data/share/upload/share_upload_repository'
 import type { RouteArgs } from '@/presentation/routes'
 import { uuidProvider } from '@/session/auth_provider'
 
@@ -21,7 +22,7 @@ export const servingCitiesProvider = notifierProvider((ref) => {
 }, { autoDispose: true })
 
 export const crPlaceOrderProvider = notifierProvider((ref) => {
-  const form = new CrPlaceOrderNotifier(ref.watch(crOrderRepositoryProvider))
+  const form = new CrPlaceOrderNotifier(ref.watch(crOrderRepositoryProvider), ref.watch(shareUploadRepositoryProvider))
   ref.listen(orderInfoProvider, ({ data }, { data: before }) => {
     if (data && data !== before) form.onServiceInfo(data)
   })

@@ -4,20 +4,20 @@ import { ServiceType } from '@/domain/service_type'
 /** What a form asks for, one after the other; each has its card. */
 export type Section =
   | 'pickUpDropOff' | 'dailyServiceType' | 'careReceiver' | 'registration' | 'hospital' | 'subject' | 'surgery'
-  | 'careReceiverMore' | 'dailyCare' | 'dailyActivity' | 'dailyPeriod' | 'serviceDate' | 'ancillary' | 'inspection'
-  | 'reportUpload' | 'payment'
+  | 'careReceiverMore' | 'dailyCare' | 'dailyActivity' | 'dailyPeriod' | 'serviceDate' | 'serviceDays' | 'ancillary'
+  | 'inspection' | 'reportUpload' | 'payment'
 
 const sections: Record<ServiceType['name'], readonly Section[]> = {
   accompanyMedical: [
     'pickUpDropOff', 'careReceiver', 'registration', 'hospital', 'subject', 'dailyPeriod', 'serviceDate', 'ancillary', 'payment',
   ],
   respiteService: [
-    'dailyServiceType', 'careReceiver', 'careReceiverMore', 'dailyCare', 'dailyActivity', 'dailyPeriod', 'serviceDate',
+    'dailyServiceType', 'careReceiver', 'careReceiverMore', 'dailyCare', 'dailyActivity', 'dailyPeriod', 'serviceDays',
     'reportUpload', 'payment',
   ],
   bathingAssistance: ['careReceiver', 'dailyPeriod', 'serviceDate', 'ancillary', 'payment'],
   postoperativeCare: [
-    'dailyServiceType', 'careReceiver', 'surgery', 'careReceiverMore', 'dailyCare', 'dailyPeriod', 'serviceDate', 'payment',
+    'dailyServiceType', 'careReceiver', 'surgery', 'careReceiverMore', 'dailyCare', 'dailyPeriod', 'serviceDays', 'payment',
   ],
   homeVisitCheckup: ['careReceiver', 'serviceDate', 'inspection', 'payment'],
 }

@@ -31,10 +31,13 @@ interface MomentRowProps {
   hintText?: string
   /** A second, smaller line. */
   note?: string | null
-  onTap: () => void
+  /** How long it is. */
+  length?: string | null | false
+  /** Without it the row only tells. */
+  onTap?: () => void
 }
 
-export const MomentRow = ({ label, value, hintText = '请选择', note, onTap }: MomentRowProps) => (
+export const MomentRow = ({ label, value, hintText = '请选择', note, length, onTap }: MomentRowProps) => (
   <CardRow onTap={onTap}>
     <Spread
       end={(
@@ -46,6 +49,7 @@ export const MomentRow = ({ label, value, hintText = '请选择', note, onTap }:
     >
       {label}
     </Spread>
+    {length && <span className={styles.length}>{length}</span>}
   </CardRow>
 )
 

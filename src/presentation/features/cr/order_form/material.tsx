@@ -1,0 +1,24 @@
+import { usePage } from '@/core/navigation/page'
+import { useNotifier, useWatch } from '@/core/state/react'
+import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { pickMaterial } from '@/presentation/common/pictures/pick_material'
+import { pictureOf, Pictures } from '@/presentation/common/pictures/pictures'
+
+import { crPlaceOrderProvider } from './order_form_providers'
+
+/** Photos of documents that go along with the order. */
+export function Material({ isEditable = true }: { isEditable?: boolean }) {
+  const page = usePage()
+  const form = useNotifier(crPlaceOrderProvider)
+  const photos = useWatch(crPlaceOrderProvider, ({ currentUploadFiles }) => currentUploadFiles)
+  const upload = async () => {
+    const photos = await pickMaterial(page)
+    if (photos) await form.onUploadFile(photos)
+  }
+  return (
+    <>
+      {photos.length > 0 && <Pictures pictures={photos.map(pictureOf)} />}
+      <BaseOutlinedButton wide enabled={isEditable} onPressed={() => void upload()}>上传</BaseOutlinedButton>
+    </>
+  )
+}

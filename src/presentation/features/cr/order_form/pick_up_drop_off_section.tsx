@@ -1,0 +1,31 @@
+import { useWatch } from '@/core/state/react'
+import { toMoneyString } from '@/core/utils/money'
+import { TransportationHomeType } from '@/domain/order_options'
+import { Card } from '@/presentation/frame/card/card'
+
+import { ChoiceSection } from './choice_section'
+import { Offer } from './offer'
+import { crPlaceOrderProvider } from './order_form_providers'
+import styles from './order_section.module.css'
+
+/** Whether the caregiver fetches the person at home, and what that costs. */
+export function CrPickUpDropOffWidget() {
+  const offer = useWatch(crPlaceOrderProvider, ({ serviceInfo }) => serviceInfo?.transportationHome)
+  return (
+    <ChoiceSection
+      of="pickUpDropOff"
+      title="服务类型"
+      choice="transportationHomeTypeId"
+      answers={TransportationHomeType.values}
+      note={TransportationHomeType.hospital.subtitle}
+    >
+      {offer && (
+        <Card>
+          <Offer name={offer.title} price={offer.price ? toMoneyString(offer.price, { withSymbol: true }) : '免费'} />
+          <p>{offer.introduction}</p>
+          <p className={styles.hint}>{offer.note}</p>
+        </Card>
+      )}
+    </ChoiceSection>
+  )
+}

@@ -1,0 +1,12 @@
+import { Card } from '@/presentation/frame/card/card'
+
+import { Material } from './material'
+import { OrderSection } from './order_section'
+import styles from './order_section.module.css'
+
+/** Earlier check-ups, for who has photos of them. */
+export const CrReportUploadWidget = () => (
+  <OrderSection of="reportUpload" title="上传体检报告(可选)">
+    {() => <Card className={styles.stack}><Material /></Card>}
+  </OrderSection>
+)

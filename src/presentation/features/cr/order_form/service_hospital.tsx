@@ -1,0 +1,26 @@
+import { useWatch } from '@/core/state/react'
+import type { Hospital } from '@/data/cr/order/cr_order_info_records'
+import { HospitalField } from '@/presentation/common/order/hospital_field'
+import { Card } from '@/presentation/frame/card/card'
+
+import { crPlaceOrderProvider } from './order_form_providers'
+
+interface Props {
+  recent?: Hospital | null
+  onChosen: (hospital: Hospital | null) => void
+}
+
+/** The hospital of this order; near the person, once they are confirmed. */
+export function ServiceHospital(props: Props) {
+  const hospital = useWatch(crPlaceOrderProvider, ({ hospitalSelected }) => hospitalSelected)
+  const person = useWatch(crPlaceOrderProvider, ({ selectedCr }) => selectedCr)
+  return (
+    <Card>
+      <HospitalField
+        {...props}
+        hospital={hospital}
+        place={{ provinceName: person?.crProvinceName, cityName: person?.crCityName }}
+      />
+    </Card>
+  )
+}
