@@ -1,6 +1,7 @@
 import type { Locator } from '@playwright/test'
 
 import { careReceiver } from '../sandbox/scene/accounts'
+import { addDays, formatDate } from '../src/core/utils/date_utils'
 import { BathType } from '../src/domain/order_options'
 import { OrderStatus } from '../src/domain/order_status'
 import { routes } from '../src/presentation/routes'
@@ -144,4 +145,175 @@ test('a service can take place at another address', async ({ phone, platform }) 
     form: { cr_id: 2, cr_province_name: '上海市', cr_detail_address: '人民路88号', cr_address_latitude: 31.23, cr_address_longitude: 121.48 },
   })
   expect(state.people, 'for this order only').toEqual(people)
+})
+
+test('an accompaniment to the hospital is paid in Alipay', async ({ phone, platform }) => {
+  const front = await phone('cr', routes.cr_service.at())
+  const page = front.page()
+  const press = (name: string | RegExp) => front.getByRole('button', { name }).first().click()
+  const order = async () => Object.values((await platform.state()).orders).at(-1)!
+  await front.getByRole('article').filter({ hasText: '陪诊就医' }).getByRole('button', { name: '下单' }).click()
+  await expect(front.getByRole('heading', { name: '陪诊就医' })).toBeVisible()
+  await pressBack(page)
+  await expect(front.getByText('您即将完成下单操作，确认退出吗？')).toBeVisible()
+  await press('取消')
+
+  await press('上门陪同')
+  await press('下一步')
+  await press('帮我预约医院')
+  await front.getByLabel('搜索医院').pressSequentially('松鹤中')
+  await press('南京松鹤中医院')
+  expect(await platform.asked('search-suggest')).toMatchObject([{ query: { keyword: '松鹤中', city_name: '南京市' } }])
+  await press('下一步')
+  await expect(front.getByText('请填写科室名称或者描述您的症状')).toBeVisible()
+  await front.getByLabel('请输入病情描述').fill('膝盖疼')
+  for (let section = 5; section <= 8; section++) await press('下一步')
+  await press('支付宝')
+
+  const total = front.getByText(/^合计/)
+  await expect(total).toHaveText('合计¥408.00')
+  await press('立即使用')
+  await expect(total).toHaveText('合计¥358.00')
+  await front.getByRole('switch', { name: /免费体检陪同/ }).click()
+  await expect(total).toHaveText('合计¥140.00')
+
+  const alipay = page.getByRole('dialog', { name: '支付宝' })
+  await press('提交订单')
+  await alipay.getByRole('button', { name: '取消付款' }).click()
+  await expectPage(front, 'cr_order_my')
+  expect(await order()).toMatchObject({ status: OrderStatus.pendingPayment.id, form: {
+    transportation_home_type_id: 1, registration_type_id: 2, condition_description: '膝盖疼', checkup_accompany_used: true,
+  } })
+})
+
+const dayAhead = (days: number, pattern = 'yyyy-MM-dd') => formatDate(addDays(new Date(), days), pattern)
+
+/** In the two calendars that open one after the other. */
+async function chooseDays(front: Locator, from: number, to: number) {
+  await front.getByRole('button', { name: /^日期/ }).click()
+  for (const [title, days] of [['选择开始日期', from], ['选择结束日期', to]] as const) {
+    await expect(front.getByRole('heading', { name: title })).toBeVisible()
+    const day = front.getByRole('button', { name: dayAhead(days, 'MM月dd日') })
+    if (!await day.isVisible()) await front.getByRole('button', { name: '下个月' }).click()
+    await day.click()
+    await front.getByRole('button', { name: '确定' }).click()
+  }
+}
+
+const photo = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg==', 'base64') })
+
+async function upload(front: Locator, ...names: string[]) {
+  await front.getByRole('button', { name: '上传', exact: true }).click()
+  for (const name of names) {
+    const chooser = front.page().waitForEvent('filechooser')
+    await front.getByRole('button', { name: '相册' }).click()
+    await (await chooser).setFiles(photo(name))
+  }
+}
+
+test('respite in a hospital lasts several days', async ({ phone, platform }) => {
+  const front = await phone('cr', place(2))
+  const page = front.page()
+  const press = (name: string | RegExp) => front.getByRole('button', { name }).first().click()
+  await front.getByRole('button', { name: '医院', exact: true }).click()
+  await expect(front.getByText('未选择服务医院，请选择医院后继续')).toBeVisible()
+  await expect(next(front)).toBeDisabled()
+  await front.getByLabel('搜索医院').fill('安怀')
+  await press('上海安怀骨科医院')
+  await next(front).click()
+
+  for (const disease of ['高血压', '高血压']) {
+    await front.getByLabel('请输入疾病名称').fill(disease)
+    await press('添加')
+  }
+  await expect(page.getByText('已存在，请勿重复添加')).toBeVisible()
+  await front.getByRole('switch', { name: '对药物或食物过敏' }).click()
+  await front.getByLabel('请填写过敏的药物或食物').fill('青霉素')
+  await front.getByLabel('请填写过敏的药物或食物').press('Enter')
+  await next(front).click()
+  await front.getByRole('checkbox', { name: '协助洗漱更衣' }).check()
+  await front.getByLabel('其它需求').fill('喜欢听评弹')
+  await next(front).click()
+  await next(front).click()
+  await front.getByRole('radio', { name: '全天照看' }).check()
+  await front.getByRole('switch', { name: '单独的床位' }).click()
+  await next(front).click()
+
+  await chooseDays(front, 10, 15)
+  await expect(front.getByText('6天')).toBeVisible()
+  await chooseDays(front, 20, 22)
+  await press(/^时间/)
+  await press('确认')
+  await next(front).click()
+
+  await upload(front, 'blood.png', 'blood.png')
+  await expect(page.getByText('请勿重复上传')).toBeVisible()
+  await press('确认上传')
+  await expect(front.getByRole('button', { name: /^查看/ })).toHaveCount(1)
+  await next(front).click()
+  await press('支付宝')
+  const total = front.getByText(/^合计/)
+  await expect(total).toHaveText('合计¥2700.00')
+
+  const care = front.locator('section', { has: page.getByRole('heading', { name: '日常照护需求' }) })
+  await expect(care.getByRole('checkbox', { name: '协助如厕' })).toBeDisabled()
+  await care.getByRole('button', { name: '修改', exact: true }).click()
+  await care.getByRole('checkbox', { name: '协助如厕' }).check()
+  await expect(care.getByLabel('其它需求')).toHaveValue('喜欢听评弹')
+  await care.getByRole('button', { name: '完成', exact: true }).click()
+  await expect(total).toHaveText('合计¥2790.00')
+
+  await press('提交订单')
+  await page.getByRole('dialog', { name: '支付宝' }).getByRole('button', { name: '确认付款', exact: true }).click()
+  await expect(front.getByText('订单提交成功')).toBeVisible()
+  const { orders, materials, hospitals } = await platform.state()
+  const { status, form } = Object.values(orders).at(-1)!
+  expect(status).toBe(OrderStatus.pendingAcceptance.id)
+  expect(form).toMatchObject({
+    service_start_date: dayAhead(20), service_end_date: dayAhead(22), service_days: 3, daily_hours: 24,
+    known_diseases: ['高血压'], check_options: [{ check_id: 302, check_more_info: ['青霉素'] }], extra_care_info: '喜欢听评弹',
+    daily_service_type_id: 47, daily_care_option_ids: [202, 204], daily_service_period_ids: { children_option_ids: [241] },
+    report_ids: Object.keys(materials).map(Number),
+  })
+  expect(hospitals[form.hospital_id!]).toMatchObject({ name: '上海安怀骨科医院' })
+})
+
+test('care after surgery comes home, and a photo that fails keeps no other back', async ({ phone, platform }) => {
+  const front = await phone('cr', place(5))
+  const page = front.page()
+  const press = (name: string | RegExp) => front.getByRole('button', { name }).first().click()
+  await press('居家')
+  await next(front).click()
+  await next(front).click()
+  await expect(front.getByText('请输入手术名称').last()).toBeVisible()
+  await front.getByLabel('请输入手术名称').fill('膝关节置换')
+  await front.getByLabel('请输入手术位置').fill('左膝')
+  await platform.next({ path: '/api/v1/orders/cr/order/file-upload', refuse: '图片无法识别' })
+  await upload(front, 'first.png', 'second.png')
+  await press('确认上传')
+  await expect(page.getByText('图片无法识别')).toBeVisible()
+  await expect(front.getByRole('button', { name: /^查看/ })).toHaveCount(1)
+  for (const section of ['服务对象更多信息', '日常照护需求', '每日服务时长', '选择服务时间']) {
+    await next(front).click()
+    await expect(front.getByRole('button', { name: section, expanded: true })).toBeVisible()
+  }
+  await chooseDays(front, 1, 1)
+  await press(/^时间/)
+  await press('确认')
+  await next(front).click()
+  await press('钱包')
+  const total = front.getByText(/^合计/)
+  await expect(total).toContainText('¥')
+  const price = Number((await total.textContent())?.split('¥')[1])
+  await press('提交订单')
+  await front.getByRole('textbox', { name: '付款密码' }).fill('246810')
+  await press('确认')
+  await expect(front.getByText('订单提交成功')).toBeVisible()
+  const { orders, materials, wallets } = await platform.state()
+  expect(wallets[careReceiver.uuid]?.balance).toBe(1286.5 - price)
+  expect(Object.values(orders).at(-1)!.form).toMatchObject({
+    daily_service_type_id: 48, cr_detail_address: '中山北路200号3单元501室', service_days: 1, daily_hours: 8,
+    surgery_name: '膝关节置换', surgery_position: '左膝', report_ids: Object.keys(materials).map(Number),
+  })
 })

@@ -5,6 +5,7 @@ import { usePage } from '@/core/navigation/page'
 import type { PickedPhoto } from '@/core/services/image_compression'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { usePress } from '@/core/widgets/buttons/use_press'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
 import { ImagePickerService } from '@/presentation/common/permissions/image_picker_service'
 
@@ -35,23 +36,25 @@ function CrUploadMaterialBS({ title = '上传材料', purpose = '拍摄手术相
     if (fresh.length < picked.length) UIHelpers.showToast('请勿重复上传')
     setPhotos([...photos, ...fresh])
   }
-  const takePhoto = async () => {
+  const [isTaking, takePhoto] = usePress(async () => {
     const photo = await ImagePickerService.pickImageFromCamera(page, purpose)
     if (photo) add([photo])
-  }
-  const choosePhotos = async () => add(await ImagePickerService.pickImagesFromGallery())
+  })
+  const [isChoosing, choosePhotos] = usePress(async () => add(await ImagePickerService.pickImagesFromGallery()))
+  // A large photo takes a while to come, and must not miss the others.
+  const isAdding = isTaking || isChoosing
   return (
     <SheetSurface
       title={title}
       onClose={onClose}
-      foot={photos.length > 0 && <BaseButton wide onPressed={() => onUpload(photos)}>确认上传</BaseButton>}
+      foot={photos.length > 0 && <BaseButton wide isLoading={isAdding} onPressed={() => onUpload(photos)}>确认上传</BaseButton>}
     >
-      <div className={styles.ways}>
+      <div className={styles.ways} inert={isAdding}>
         {photos.length > 0 && (
           <Pictures pictures={photos.map(pictureOf)} onRemove={(index) => setPhotos(photos.toSpliced(index, 1))} />
         )}
-        <BaseOutlinedButton wide onPressed={takePhoto}>拍照</BaseOutlinedButton>
-        <BaseOutlinedButton wide onPressed={choosePhotos}>相册</BaseOutlinedButton>
+        <BaseOutlinedButton wide isLoading={isTaking} onPressed={takePhoto}>拍照</BaseOutlinedButton>
+        <BaseOutlinedButton wide isLoading={isChoosing} onPressed={choosePhotos}>相册</BaseOutlinedButton>
       </div>
     </SheetSurface>
   )

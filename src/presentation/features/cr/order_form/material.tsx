@@ -12,8 +12,8 @@ export function Material({ isEditable = true }: { isEditable?: boolean }) {
   const form = useNotifier(crPlaceOrderProvider)
   const photos = useWatch(crPlaceOrderProvider, ({ currentUploadFiles }) => currentUploadFiles)
   const upload = async () => {
-    const photos = await pickMaterial(page)
-    if (photos) await form.onUploadFile(photos)
+    const picked = await pickMaterial(page)
+    if (picked) await form.onUploadFile(picked)
   }
   return (
     <>
