@@ -3,7 +3,7 @@ import type { Locator } from '@playwright/test'
 import { careReceiver } from '../sandbox/scene/accounts'
 import { OrderStatus } from '../src/domain/order_status'
 import { routes } from '../src/presentation/routes'
-import { expect, expectPage, type Platform, setDevice, test } from './app'
+import { expect, expectPage, type Platform, pressBack, setDevice, test } from './app'
 
 const place = routes.cr_order_place.at({ serviceId: '3' })
 
@@ -41,6 +41,9 @@ test('the wallet pays once the password is right', async ({ phone, platform }) =
   await expect(front.page().getByRole('alert')).toHaveText('付款密码错误，请重新输入')
   await expect(password).toHaveValue('')
   expect(await standing(platform)).toEqual({ orders: ['待支付'], balance: 1286.5 })
+
+  await pressBack(front.page())
+  await front.getByRole('button', { name: '立即支付' }).click()
 
   await platform.next({ path: '/api/v1/payments/cr/execute-payment', lose: true })
   await password.fill('246810')
