@@ -26,7 +26,7 @@ export const CrServiceObjectDetailResponse = record({
   /** Eight digits: year, month and day. */
   birthday: optional(text),
   /** In kilograms. */
-  weight: optional(whole),
+  weight: optional(decimal),
   /** The whole region in words, when the server has them. */
   city_name: optional(text),
   province_id: optional(whole),
