@@ -1,6 +1,7 @@
 import type { Locator } from '@playwright/test'
 
 import { careReceiver } from '../sandbox/scene/accounts'
+import type { Store } from '../sandbox/space'
 import { OrderStatus } from '../src/domain/order_status'
 import { routes } from '../src/presentation/routes'
 import { expect, expectPage, type Platform, pressBack, setDevice, test } from './app'
@@ -19,17 +20,18 @@ async function order(front: Locator, method: string) {
 
 const PRICE = 178
 
-/** Beside the visits that are over. */
-async function standing(platform: Platform) {
+/** What has come of the orders since then, and of the money. */
+async function standing(platform: Platform, before: Store) {
   const { orders, wallets } = await platform.state()
-  const mine = Object.values(orders).filter(({ cr, status }) => cr === careReceiver.uuid && status !== OrderStatus.completed.id)
+  const made = Object.entries(orders).filter(([id]) => !before.orders[id])
   return {
-    orders: mine.map(({ status }) => OrderStatus.fromType(status)?.displayName),
+    orders: made.map(([, { status }]) => OrderStatus.fromType(status)?.displayName),
     balance: wallets[careReceiver.uuid]!.balance,
   }
 }
 
 test('the wallet pays once the password is right', async ({ phone, platform }) => {
+  const before = await platform.state()
   const front = await phone('cr', place)
   await order(front, '钱包')
   const password = front.getByLabel('请输入晴禾康居付款密码')
@@ -40,7 +42,7 @@ test('the wallet pays once the password is right', async ({ phone, platform }) =
   await confirm.click()
   await expect(front.page().getByRole('alert')).toHaveText('付款密码错误，请重新输入')
   await expect(password).toHaveValue('')
-  expect(await standing(platform)).toEqual({ orders: ['待支付'], balance: 1286.5 })
+  expect(await standing(platform, before)).toEqual({ orders: ['待支付'], balance: 1286.5 })
 
   await pressBack(front.page())
   await front.getByRole('button', { name: '立即支付' }).click()
@@ -49,11 +51,12 @@ test('the wallet pays once the password is right', async ({ phone, platform }) =
   await password.fill('246810')
   await confirm.dblclick()
   await expect(front.getByText('订单提交成功')).toBeVisible()
-  expect(await standing(platform)).toEqual({ orders: ['待接单'], balance: 1286.5 - PRICE })
+  expect(await standing(platform, before)).toEqual({ orders: ['待接单'], balance: 1286.5 - PRICE })
   expect(await platform.asked('execute-payment')).toHaveLength(1)
 })
 
 test('Alipay pays what is confirmed there, whether the app hears of it or not', async ({ phone, platform }) => {
+  const before = await platform.state()
   const front = await phone('cr', place)
   const page = front.page()
   const alipay = page.getByRole('dialog', { name: '支付宝' })
@@ -74,7 +77,7 @@ test('Alipay pays what is confirmed there, whether the app hears of it or not', 
     await alipay.getByRole('button', { name: answer, exact: true }).click()
     await expectPage(front, result)
   }
-  expect(await standing(platform)).toEqual({
+  expect(await standing(platform, before)).toEqual({
     orders: ['待支付', '待支付', '待接单', '待接单'], balance: 1286.5,
   })
 })

@@ -1,24 +1,28 @@
+import { AppException, FAILED } from '@/core/network/app_exception'
 import { useWatch } from '@/core/state/react'
-import { crHomeRepositoryProvider } from '@/data/cr/home/cr_home_repository'
+import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
+import { everything } from '@/data/share/order/history_records'
 import type { PaymentMethod } from '@/data/share/pay/pay_records'
 import { sharePayRepositoryProvider } from '@/data/share/pay/share_pay_repository'
 import { OrderStatus } from '@/domain/order_status'
 import { usePay } from '@/presentation/common/payment/use_pay'
 
 /** What follows the payment, as far as it can be within moments. */
-const PAID: readonly (number | null)[] = [OrderStatus.pendingAcceptance.id, OrderStatus.accepted.id]
+const PAID: readonly number[] = [OrderStatus.pendingAcceptance.id, OrderStatus.accepted.id]
 
 /** Pays an order that waits for it. */
 export function usePayOrder() {
   const pay = usePay()
   const payments = useWatch(sharePayRepositoryProvider)
-  const home = useWatch(crHomeRepositoryProvider)
+  const orders = useWatch(crOrderRepositoryProvider)
   return (orderId: number, method: Pick<PaymentMethod, 'id' | 'type' | 'needPassword'> | null) => pay({
     method,
     charge: (paymentPassword) => payments.executePayment({ orderId, paymentPassword, paymentMethodId: method?.id }),
     isPaid: async () => {
-      const { recentOrder } = await home.getCRHomeInfo()
-      return recentOrder?.id === String(orderId) && PAID.includes(recentOrder.statusId)
+      const { items } = await orders.getMyOrders(1, everything)
+      const order = items.find((item) => item.orderId === orderId)
+      if (!order) throw new AppException(FAILED) // an older one: nobody knows
+      return PAID.includes(order.orderStatus)
     },
   })
 }
