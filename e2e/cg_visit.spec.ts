@@ -1,23 +1,9 @@
-import type { Locator } from '@playwright/test'
-
 import { caregiver, careReceiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
 import { expect, expectPage, type Platform, setDevice, test } from './app'
-
-const photo = { name: 'bill.png', mimeType: 'image/png', buffer: Buffer.from(
-  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg==', 'base64') }
-
-const press = (place: Locator, name: string) => place.getByRole('button', { name, exact: true }).click()
+import { addPhoto, press, sign, writeReport } from './caregiver'
 
 const opened = (orderId: number) => routes.cg_order_progress.at({ orderId: String(orderId) })
-
-async function addPhoto(front: Locator) {
-  await press(front, '上传')
-  const chooser = front.page().waitForEvent('filechooser')
-  await press(front, '相册')
-  await (await chooser).setFiles(photo)
-  await press(front, '确认上传')
-}
 
 /** What the care receiver's phone would send. */
 const answer = (platform: Platform, orderId: number, requestId: string, msg_type: string, news: object) =>
@@ -37,24 +23,13 @@ test('a bath is carried out from the way there to the report', async ({ phone, p
   await press(front, '洗澡完成')
   await press(front, '确定')
 
-  await press(front, '用户签字')
-  const done = front.getByRole('button', { name: '完成', exact: true })
-  const box = (await front.getByLabel('签字区域').boundingBox())!
-  const { mouse } = front.page()
-  await mouse.click(box.x + 40, box.y + 60)
-  await expect(done, 'a dot is no signature').toBeDisabled()
-  await mouse.move(box.x + 40, box.y + 60)
-  await mouse.down()
-  await mouse.move(box.x + 160, box.y + 120, { steps: 5 })
-  await mouse.up()
+  await sign(front)
   await platform.next({ path: '/api/v1/orders/cg/:orderId/tasks/:taskId/complete', drop: true })
-  await done.click()
+  await press(front, '完成')
   await expect(front.page().getByText('出错了，请稍后重试')).toBeVisible()
-  await done.click()
+  await press(front, '完成')
 
-  await press(front, '填写报告')
-  for (const name of ['简要工作描述', '任务执行情况', '遇到的问题及处理方式']) await front.getByLabel(name).fill(`${name}：顺利`)
-  await done.click()
+  await writeReport(front)
   await press(front, '确定')
   await expectPage(front, 'cg_order_complete')
 

@@ -81,6 +81,8 @@ export const crOrderProgress: Endpoint[] = [
         cg_score: caregiver?.star,
         cg_level_name: CgLevel.fromLevel(caregiver?.cg_level)?.label,
         cg_phone_number: store.accounts[cg ?? '']?.phone,
+        cg_gender: caregiver?.gender,
+        cg_labels: caregiver?.praise,
         cg_about: caregiver?.signature ? [caregiver.signature] : undefined,
         cg_latitude: trip?.latitude,
         cg_longitude: trip?.longitude,

@@ -10,6 +10,9 @@ type Home = Wire<typeof CgMainHomeResponse>
 
 /** What the platform keeps of a caregiver, besides account and orders. */
 export interface Caregiver extends Wire<typeof CgMineResponse>, Pick<Home, 'onging_course' | 'recommend_courses' | 'my_wallet'> {
+  gender?: string
+  /** What care receivers have said, in a word or two. */
+  praise?: string[]
   /** In percent, by the id of the task. Who has done all of them is certified. */
   tasks: Record<string, number>
   /** Whether orders may be taken at the moment. */
@@ -63,6 +66,8 @@ export const caregivers: Record<string, Caregiver> = {
     avatar: '/pictures/caregiver.svg',
     cg_level: 1,
     star: 4.8,
+    gender: '女',
+    praise: ['耐心细致', '准时', '善于沟通'],
     tasks: { 1: 100, 2: 100, 3: 100 },
     accepting: false,
     orderSettings,

@@ -80,6 +80,8 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
   }
 
   const finishFee = () => void ask(page, { title: '完成费用授权', text: '垫付金额将在两个工作日内自动转入到余额', yes: '我知道了' })
+  /** One sheet leads from the form to the receipts: it doesn't open above itself. */
+  const feeSheet = `${orderId} fee`
   const openFee = (turn?: Turn) => page.showSheet((sheet) => (
     <FeeSheet
       onClose={() => sheet.close()}
@@ -88,10 +90,10 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
         finishFee()
       }}
     />
-  ), turn)
+  ), turn ?? { cause: feeSheet })
 
   useUnasked([
-    ...(fee?.isAuthorized ? [{ as: 'request' as const, cause: `receipts of fee ${fee.requestId}`, open: openFee }] : []),
+    ...(fee?.isAuthorized ? [{ as: 'request' as const, cause: feeSheet, open: openFee }] : []),
     ...list.map(({ cause, message }) => ({
       as: 'news' as const,
       cause,

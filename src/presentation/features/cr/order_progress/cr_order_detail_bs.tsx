@@ -37,7 +37,9 @@ function Sections({ order }: { order: CrOrderProgressResponse }) {
         <Line label="实际开始时间 : ">{formattedYMDHMTime(order.orderActualStartTime)}</Line>
       </Card>
       <Card title="照护师信息">
-        <Spread end={`评分 : ${cgScore === null ? '' : toDecimalString(cgScore)}`}>{order.cgName}</Spread>
+        <p className={styles.line}>
+          <Spread end={`评分 : ${cgScore === null ? '' : toDecimalString(cgScore)}`}>{order.cgName}</Spread>
+        </p>
         <Line label="性别 : ">{order.cgGender}</Line>
         <Line label="照护师等级 : ">{order.cgLevelName}</Line>
       </Card>

@@ -89,7 +89,7 @@ function Progress({ data, onCheckFees }: { data: CrOrderProgress; onCheckFees: (
   return (
     <div className={styles.content}>
       <header>
-        <h1 className={styles.service}>{order.serviceName}</h1>
+        <h2 className={styles.service}>{order.serviceName}</h2>
         <p className={styles.status}>{end ? end.label : '进行中'}</p>
       </header>
       <CaregiverCard order={order} />

@@ -1,0 +1,35 @@
+import { expect, type Locator } from '@playwright/test'
+
+/* What a caregiver's hands do in several journeys. */
+
+const photo = { name: 'bill.png', mimeType: 'image/png', buffer: Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg==', 'base64') }
+
+export const press = (place: Locator, name: string) => place.getByRole('button', { name, exact: true }).click()
+
+export async function addPhoto(front: Locator) {
+  await press(front, '上传')
+  const chooser = front.page().waitForEvent('filechooser')
+  await press(front, '相册')
+  await (await chooser).setFiles(photo)
+  await press(front, '确认上传')
+}
+
+/** Draws a line where the care receiver signs; a tap before it doesn't count. */
+export async function sign(front: Locator) {
+  await press(front, '用户签字')
+  const box = (await front.getByLabel('签字区域').boundingBox())!
+  const { mouse } = front.page()
+  await mouse.click(box.x + 40, box.y + 60)
+  await expect(front.getByRole('button', { name: '完成', exact: true }), 'a dot is no signature').toBeDisabled()
+  await mouse.move(box.x + 40, box.y + 60)
+  await mouse.down()
+  await mouse.move(box.x + 160, box.y + 120, { steps: 5 })
+  await mouse.up()
+}
+
+export async function writeReport(front: Locator) {
+  await press(front, '填写报告')
+  for (const name of ['简要工作描述', '任务执行情况', '遇到的问题及处理方式']) await front.getByLabel(name).fill(`${name}：顺利`)
+  await press(front, '完成')
+}

@@ -1,0 +1,135 @@
+import type { Locator } from '@playwright/test'
+
+import { careReceiver } from '../sandbox/scene/accounts'
+import { routes } from '../src/presentation/routes'
+import { expect, type Platform, setDevice, test } from './app'
+import { addPhoto, press, sign, writeReport } from './caregiver'
+
+type Phone = (role: 'cr' | 'cg', at?: string) => Promise<Locator>
+
+const orderIn = async (platform: Platform, id: number) => (await platform.state()).orders[id]!
+const balanceIn = async (platform: Platform) => (await platform.state()).wallets[careReceiver.uuid]!.balance
+
+/** Both parties at a running order, each by way of their home, where the phones begin to hear of each other. */
+async function meet(phone: Phone): Promise<{ family: Locator; helper: Locator }> {
+  const [family, helper] = [await phone('cr'), await phone('cg')]
+  await setDevice(helper.page(), { location: 'granted' })
+  await family.getByRole('button', { name: /订单进行中/ }).click()
+  await press(helper, '回到进行中订单')
+  await expect(family.getByText('李晓梅')).toBeVisible()
+  await expect(helper.getByText('任务卡')).toBeVisible()
+  return { family, helper }
+}
+
+/** The caregiver goes somewhere, and the family sees it. */
+async function travel({ family, helper }: { family: Locator; helper: Locator }, arrived: string) {
+  await press(helper, '开始出发')
+  await expect(family.getByText('照护师正在路上')).toBeVisible()
+  await expect(family.getByRole('region', { name: '地图' }).getByRole('button', { name: /李晓梅/ })).toBeVisible()
+  await press(helper, '确认抵达')
+  await press(helper, '确定')
+  await expect(family.getByText(arrived)).toBeVisible()
+  await press(family, '我知道了')
+  await expect(family.getByText('照护师正在路上')).toBeHidden()
+}
+
+async function payFromWallet(family: Locator) {
+  await press(family, '确定')
+  await family.getByLabel('请输入晴禾康居付款密码').fill('246810')
+  await press(family, '确认')
+}
+
+test('an accompaniment runs between two phones, from its start to the rating', async ({ phone, platform }) => {
+  test.setTimeout(90_000)
+  const orderId = await platform.visit({ service_type: 1 })
+  const family = await phone('cr')
+  const helper = await phone('cg', routes.cg_order_progress.at({ orderId: String(orderId) }))
+  await setDevice(helper.page(), { location: 'granted' })
+  const both = { family, helper }
+  await expect(family.getByText('最近订单')).toBeVisible()
+  await press(helper, '开始订单')
+  await press(family, '陪诊就医订单进行中')
+
+  await travel(both, '照护师已抵达家中')
+  await press(helper, '确认信息')
+  await press(helper, '确认信息')
+  await expect(family.getByText('距服务结束剩余')).toBeVisible()
+  await travel(both, '照护师已抵达医院')
+  await press(helper, '完成陪诊')
+  await press(helper, '确认信息')
+  await travel(both, '照护师已护送家中')
+  await sign(helper)
+  await press(helper, '完成')
+  await writeReport(helper)
+  await press(helper, '确定')
+
+  await expect(family.getByText('您的服务订单已结束')).toBeVisible()
+  await press(family, '我知道了')
+  await press(family, '服务调研')
+  const stars = family.getByRole('slider', { name: '评价我们的服务' })
+  await stars.click({ position: { x: 100, y: 4 } })
+  await expect(stars).toHaveAttribute('aria-valuetext', '4.5星')
+  await family.getByRole('slider', { name: '评价照护师' }).press('End')
+  await family.getByLabel('请告诉我们您的想法').fill('很耐心')
+  await press(family, '提交')
+  await expect(family.page().getByText('提交成功')).toBeVisible()
+  await press(family, '返回主页')
+  await expect(family.getByText('最近订单')).toBeVisible()
+  await expect(family.getByRole('button', { name: /订单进行中/ })).toBeHidden()
+
+  expect(await orderIn(platform, orderId)).toMatchObject({
+    status: 4, complete_type: '正常结束',
+    visit: { trips: [{ type_id: 1 }, { type_id: 2 }, { type_id: 3 }], rating: { service_score: 4.5, cg_score: 5, comment: '很耐心' } },
+  })
+})
+
+test('what the caregiver pays on the way is paid back, or refused for a reason', async ({ phone, platform }) => {
+  test.setTimeout(90_000)
+  const orderId = await platform.visit({ service_type: 1, task_id: 10 })
+  const { family, helper } = await meet(phone)
+  const askFor = async (name: string, amount: string) => {
+    await press(helper, '费用录入')
+    await helper.getByLabel('费用类型').fill(name)
+    await helper.getByLabel('费用金额').fill(amount)
+    await addPhoto(helper)
+    await press(helper, '申请授权')
+    await expect(family.getByText(name)).toBeVisible()
+  }
+  const proveIt = async () => {
+    await expect(helper.getByText('费用已授权!')).toBeVisible()
+    await addPhoto(helper)
+    await press(helper, '完成授权')
+    await press(helper, '我知道了')
+  }
+
+  await askFor('打车费', '35.5')
+  await press(family, '授权付费')
+  await payFromWallet(family)
+  await expect(family.page().getByText('授权成功')).toBeVisible()
+  await proveIt()
+  expect(await balanceIn(platform)).toBe(1286.5 - 35.5)
+
+  await platform.change({ wallets: { [careReceiver.uuid]: { balance: 10 } } })
+  await askFor('挂号费', '50')
+  await press(family, '授权付费')
+  await payFromWallet(family)
+  await expect(family.getByText('当前余额 ¥10.0，授权支付费用 ¥50.0')).toBeVisible()
+  const alipay = family.page().getByRole('dialog', { name: '支付宝' })
+  for (const answer of ['取消付款', '确认付款']) {
+    if (answer === '取消付款') await press(family, '其他支付方式')
+    else await press(family, '授权付费')
+    await family.getByRole('radio', { name: '支付宝' }).check()
+    await press(family, '确定')
+    await press(alipay, answer)
+  }
+  await expect(family.page().getByText('授权成功')).toBeVisible()
+  await proveIt()
+
+  await askFor('午餐费', '80')
+  await press(family, '拒绝')
+  await family.getByRole('button', { name: '价格过高' }).click()
+  await expect(helper.getByText('用户拒绝您的费用授权: 价格过高')).toBeVisible()
+  expect(await balanceIn(platform)).toBe(10)
+  const { requests = {} } = await orderIn(platform, orderId)
+  expect(Object.values(requests).map((request) => request.expense_request_status)).toEqual([2, 2, 3])
+})
