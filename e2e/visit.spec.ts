@@ -2,7 +2,7 @@ import type { Locator } from '@playwright/test'
 
 import { careReceiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
-import { expect, type Platform, setDevice, test } from './app'
+import { expect, type Platform, pressBack, setDevice, test } from './app'
 import { addPhoto, press, sign, writeReport } from './caregiver'
 
 type Phone = (role: 'cr' | 'cg', at?: string) => Promise<Locator>
@@ -32,6 +32,9 @@ async function travel({ family, helper }: { family: Locator; helper: Locator }, 
   await press(family, '我知道了')
   await expect(family.getByText('照护师正在路上')).toBeHidden()
 }
+
+/** From another app, or after the phone has slept. */
+const comeBack = (front: Locator) => front.page().evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
 
 async function payFromWallet(family: Locator) {
   await press(family, '确定')
@@ -133,3 +136,95 @@ test('what the caregiver pays on the way is paid back, or refused for a reason',
   const { requests = {} } = await orderIn(platform, orderId)
   expect(Object.values(requests).map((request) => request.expense_request_status)).toEqual([2, 2, 3])
 })
+
+test('a check-up becomes an accompaniment for free, and overtime that was put aside is paid later', async ({ phone, platform }) => {
+  test.setTimeout(90_000)
+  const orderId = await platform.visit({ service_type: 6, task_id: 21 })
+  const { family, helper } = await meet(phone)
+  await press(helper, '陪诊就医')
+  await helper.getByLabel('搜索医院').fill('康和')
+  await helper.getByRole('button', { name: '南京康和综合医院' }).click()
+  await helper.getByLabel('科室').fill('骨科')
+  await helper.getByLabel('病情描述').fill('跌倒后膝盖肿胀')
+  await press(helper, '申请授权')
+  await expect(family.getByText('跌倒后膝盖肿胀')).toBeVisible()
+  await family.getByRole('switch', { name: /可用免费陪诊就医/ }).check()
+  await expect(family.getByText('¥0')).toHaveCount(2)
+  await press(family, '授权付费')
+  await payFromWallet(family)
+  await press(helper, '明白')
+  await press(helper, '关闭')
+  await expect(helper.getByRole('heading', { name: '医院信息核实' })).toBeVisible()
+  const { memberships } = await platform.state()
+  expect(memberships[careReceiver.uuid]?.checkup_accompany_remaining).toBe(0)
+
+  // Hours later, at the end of the accompaniment.
+  const { visit } = await orderIn(platform, orderId)
+  const late = { from: '2026-01-01T08:00:00', until: '2026-01-01T10:00:00', ended: '2026-01-01T11:30:00' }
+  await platform.change({ orders: { [orderId]: { visit: { done: visit!.tasks.indexOf(23), clock: late } } } })
+  for (const front of [family, helper]) await comeBack(front)
+  await press(helper, '提醒用户支付')
+  await expect(family.getByText('超时时间： 2小时')).toBeVisible()
+  await pressBack(family.page())
+  await press(family, '检查费用支付')
+  await press(family, '立即支付')
+  await payFromWallet(family)
+  await expect(helper.getByText('超时费用已支付')).toBeVisible()
+  await press(helper, '我知道了')
+  await press(helper, '确认信息')
+  await expect(helper.getByRole('heading', { name: '送用户回家' })).toBeVisible()
+  expect(await balanceIn(platform)).toBe(1286.5 - 160)
+})
+
+const report = async (front: Locator, text: string) => {
+  await front.getByLabel('请描述异常').fill(text)
+  await press(front, '立即反馈')
+}
+
+const ends: [string, complete_type: string, (both: { family: Locator; helper: Locator }, platform: Platform) => Promise<void>][] = [
+  ['the family wants it', '提前结束', async ({ family, helper }, platform) => {
+    // The server hears it, the phone doesn't hear back.
+    await platform.next({ path: '/api/v1/orders/cr/order/complete', lose: true })
+    await family.getByRole('link', { name: '结束订单' }).click()
+    await family.getByRole('button', { name: '确定结束' }).dblclick()
+    await expect(helper.getByText('订单已提前结束')).toBeVisible()
+    await press(helper, '我知道了')
+  }],
+  ['the family reports something', '异常结束', async ({ family, helper }, platform) => {
+    await platform.next({ path: '/api/v1/orders/cr/order/complete', drop: true })
+    await family.getByRole('link', { name: '结束订单' }).click()
+    await family.getByRole('link', { name: '异常反馈' }).click()
+    await report(family, '照护师没有到场')
+    await expect(family.page().getByRole('alert')).not.toBeEmpty()
+    await press(family, '立即反馈')
+    await expect(family.getByText('异常反馈成功')).toBeVisible()
+    await press(family, '我知道了')
+    await press(helper, '提供反馈')
+    await report(helper, '路上堵车')
+    await press(helper, '我知道了')
+    expect(await platform.asked('/exception'), 'what was sent isn\'t sent again').toHaveLength(2)
+  }],
+  ['the caregiver reports something', '异常结束', async ({ family, helper }, platform) => {
+    await platform.change({ lostPushes: ['cg_order_abnormal_termination'] })
+    await press(helper, '异常反馈')
+    await report(helper, '老人突然不适')
+    await press(helper, '结束订单')
+    await expect(helper.getByText('感谢您的服务')).toBeVisible()
+    await comeBack(family)
+    await expect(family.getByText('订单异常结束')).toBeVisible()
+    await pressBack(family.page())
+    await press(family, '我知道了')
+  }],
+]
+
+for (const [why, complete_type, end] of ends) {
+  test(`an order ends early because ${why}, and both leave it`, async ({ phone, platform }) => {
+    test.setTimeout(60_000)
+    const orderId = await platform.visit({ service_type: 3, task_id: 13 })
+    const both = await meet(phone)
+    await end(both, platform)
+    await expect(both.family.getByText('感谢您的信任')).toBeVisible()
+    await expect(both.helper.getByText('任务卡')).toBeHidden()
+    expect(await orderIn(platform, orderId)).toMatchObject({ status: 4, complete_type })
+  })
+}
