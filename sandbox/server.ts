@@ -9,6 +9,8 @@ import { accounts } from './api/accounts'
 import { cgHome } from './api/cg_home'
 import { cgOrderProgress } from './api/cg_order_progress'
 import { cgOrders } from './api/cg_orders'
+import { cgProfile } from './api/cg_profile'
+import { cgSignup } from './api/cg_signup'
 import { contact } from './api/contact'
 import { controls } from './api/controls'
 import { crHome } from './api/cr_home'
@@ -35,6 +37,8 @@ const routes = [
   ...cgHome,
   ...cgOrderProgress,
   ...cgOrders,
+  ...cgProfile,
+  ...cgSignup,
   ...contact,
   ...controls,
   ...crHome,

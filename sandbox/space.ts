@@ -10,6 +10,7 @@ import type { ShareUpdateResponse } from '@/data/share/version/version_records'
 
 import { type Account, accounts } from './scene/accounts'
 import { type Caregiver, caregivers } from './scene/caregivers'
+import { type CgProfile, cgProfiles } from './scene/cg_profiles'
 import { type CrHome, crHomes } from './scene/cr_homes'
 import { type CrProfile, crProfiles } from './scene/cr_profiles'
 import { fillHistory } from './scene/history'
@@ -37,8 +38,12 @@ export interface Store {
   crHomes: Record<string, CrHome>
   /** By uuid. */
   caregivers: Record<string, Caregiver>
+  /** By uuid. */
+  cgProfiles: Record<string, CgProfile>
   notifications: Messages
   promotionalCodes: string[]
+  /** Of partner companies. */
+  companyCodes: string[]
   services: Wire<typeof ServiceItem>[]
   terms: Term[]
   servingCities: Wire<typeof CityItem>[]
@@ -73,8 +78,10 @@ const scene: Store = {
   crProfiles,
   crHomes,
   caregivers,
+  cgProfiles,
   notifications,
   promotionalCodes: ['CARE2025'],
+  companyCodes: ['PARTNER2025'],
   services,
   terms,
   servingCities,

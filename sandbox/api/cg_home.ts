@@ -5,7 +5,7 @@ import { ServiceType } from '@/domain/service_type'
 
 import type { Endpoint } from '../endpoint'
 import { taskNames } from '../scene/caregivers'
-import { caregiverAt, isCertified, runningOrderOf, takenBy } from '../world/caregivers'
+import { caregiverAt, isCertified, runningOrderOf, takenBy, tasksOf } from '../world/caregivers'
 
 const serviceOf = (id: number | null | undefined) => ServiceType.fromId(id)?.label ?? ''
 
@@ -13,15 +13,14 @@ export const cgHome: Endpoint[] = [
   {
     method: 'GET', path: '/api/v1/main/cg/home', servers: ['cg'],
     answer({ store, me }): Wire<typeof CgMainHomeResponse> {
-      const caregiver = caregiverAt(store, me.uuid)
-      const { tasks, onging_course, recommend_courses, my_wallet } = caregiver
+      const { onging_course, recommend_courses, my_wallet } = caregiverAt(store, me.uuid)
       const [last] = takenBy(store, me.uuid)
       return {
-        onboarding_status: isCertified(caregiver),
+        onboarding_status: isCertified(store, me.uuid),
         task: {
           title: '待完成任务',
           desc: '完成以下任务并通过认证后，即可开始接单',
-          list: Object.entries(tasks).map(([task_id, completeness_score]) =>
+          list: Object.entries(tasksOf(store, me.uuid)).map(([task_id, completeness_score]) =>
             ({ task_id, task_name: taskNames[task_id], completeness_score })),
         },
         onging_course,
@@ -46,7 +45,8 @@ export const cgHome: Endpoint[] = [
   {
     method: 'GET', path: '/api/v1/main/cg/user', servers: ['cg'],
     answer({ store, me }): Wire<typeof CgMineResponse> {
-      const { name, signature, avatar, cg_level, star } = caregiverAt(store, me.uuid)
+      const { name, avatar } = store.cgProfiles[me.uuid] ?? {}
+      const { signature, cg_level, star } = caregiverAt(store, me.uuid)
       return { name, signature, avatar, cg_level, star }
     },
   },

@@ -85,7 +85,7 @@ export const cgOrders: Endpoint[] = [
     method: 'PUT', path: '/api/v1/orders/cg/:orderId/take', servers: ['cg'],
     answer({ store, me, params }): Wire<typeof CgOrderTakeResponse> {
       const caregiver = caregiverAt(store, me.uuid)
-      if (!isCertified(caregiver)) throw new Refusal('请先完成任务并认证为照护师')
+      if (!isCertified(store, me.uuid)) throw new Refusal('请先完成任务并认证为照护师')
       if (!caregiver.accepting) throw new Refusal('请先开始接单')
       take(store, params.orderId ?? '', me.uuid)
       return { message: '接单成功', order_id: Number(params.orderId), take_status: true }

@@ -65,6 +65,7 @@ export const crOrderProgress: Endpoint[] = [
       const { form, cg, price } = order
       const person = store.people[order.cr]?.[form.cr_id ?? '']
       const caregiver = cg ? caregiverAt(store, cg) : undefined
+      const profile = store.cgProfiles[cg ?? '']
       const place = placeOf(order) ?? { latitude: 0, longitude: 0 }
       const hospital = store.hospitals[form.hospital_id ?? '']
       const trip = tripOf(order)
@@ -76,12 +77,12 @@ export const crOrderProgress: Endpoint[] = [
         refuse_items: refusals,
         service_type: form.service_id ?? 0,
         service_name: ServiceType.fromId(form.service_id)?.label ?? '',
-        cg_name: caregiver?.name,
-        cg_avatar: caregiver?.avatar,
+        cg_name: profile?.name,
+        cg_avatar: profile?.avatar,
         cg_score: caregiver?.star,
         cg_level_name: CgLevel.fromLevel(caregiver?.cg_level)?.label,
         cg_phone_number: store.accounts[cg ?? '']?.phone,
-        cg_gender: caregiver?.gender,
+        cg_gender: profile?.gender,
         cg_labels: caregiver?.praise,
         cg_about: caregiver?.signature ? [caregiver.signature] : undefined,
         cg_latitude: trip?.latitude,

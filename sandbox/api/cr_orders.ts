@@ -58,7 +58,7 @@ export const crOrders: Endpoint[] = [
         cr_name: person?.full_name ?? '',
         cr_address: order.news.service_address ?? '',
         cr_phone_number: person?.phone ?? '',
-        cg_name: caregiver?.name,
+        cg_name: store.cgProfiles[order.cg ?? '']?.name,
         cg_score: caregiver?.star,
         cg_level_name: caregiver && CgLevel.fromLevel(caregiver.cg_level).label,
         service_fees: price.details.map(({ name, price }) => ({ fee_name: name, fee_amount: price })),

@@ -8,12 +8,11 @@ import { daysAgo } from './dates'
 
 type Home = Wire<typeof CgMainHomeResponse>
 
-/** What the platform keeps of a caregiver, besides account and orders. */
-export interface Caregiver extends Wire<typeof CgMineResponse>, Pick<Home, 'onging_course' | 'recommend_courses' | 'my_wallet'> {
-  gender?: string
+/** What the platform keeps of a caregiver, besides account, profile and orders. */
+export interface Caregiver extends Omit<Wire<typeof CgMineResponse>, 'name' | 'avatar'>, Pick<Home, 'onging_course' | 'recommend_courses' | 'my_wallet'> {
   /** What care receivers have said, in a word or two. */
   praise?: string[]
-  /** In percent, by the id of the task. Who has done all of them is certified. */
+  /** In percent, by the id of the task. Who has done all of them is certified. The first follows the profile by itself. */
   tasks: Record<string, number>
   /** Whether orders may be taken at the moment. */
   accepting: boolean
@@ -52,7 +51,7 @@ const recommend_courses: Caregiver['recommend_courses'] = [
 /** Somebody who has just signed up. */
 export const beginner: Caregiver = {
   cg_level: 0,
-  tasks: { 1: 60, 2: 0, 3: 0 },
+  tasks: { 2: 0, 3: 0 },
   accepting: false,
   orderSettings,
   recommend_courses,
@@ -61,14 +60,11 @@ export const beginner: Caregiver = {
 /** By uuid. */
 export const caregivers: Record<string, Caregiver> = {
   [caregiver.uuid]: {
-    name: '李晓梅',
     signature: '用心照护，像对自己的家人',
-    avatar: '/pictures/caregiver.svg',
     cg_level: 1,
     star: 4.8,
-    gender: '女',
     praise: ['耐心细致', '准时', '善于沟通'],
-    tasks: { 1: 100, 2: 100, 3: 100 },
+    tasks: { 2: 100, 3: 100 },
     accepting: false,
     orderSettings,
     onging_course: { course_id: 2, title: '老年人沟通技巧与情绪安抚', img_url: '/pictures/respite.svg', completeness_score: 45 },
@@ -79,5 +75,5 @@ export const caregivers: Record<string, Caregiver> = {
       recent_bill: { service_desc: '陪诊就医', service_cost: 208.6, date: daysAgo(3, '11:40:00') },
     },
   },
-  [newCaregiver.uuid]: { ...beginner, name: '赵敏', signature: '刚刚加入，正在学习' },
+  [newCaregiver.uuid]: { ...beginner, signature: '刚刚加入，正在学习' },
 }

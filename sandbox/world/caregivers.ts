@@ -2,6 +2,7 @@ import { OrderStatus } from '@/domain/order_status'
 import { OrderType } from '@/domain/order_type'
 
 import { beginner, type Caregiver } from '../scene/caregivers'
+import type { CgProfile } from '../scene/cg_profiles'
 import type { Store } from '../space'
 import { typeOf } from './booking'
 import { ordersOf } from './orders'
@@ -11,7 +12,26 @@ export function caregiverAt(store: Store, uuid: string): Caregiver {
   return store.caregivers[uuid] ??= structuredClone(beginner)
 }
 
-export const isCertified = ({ tasks }: Caregiver) => Object.values(tasks).every((score) => score === 100)
+/** Changes only what is given. */
+export function tellOf(store: Store, uuid: string, told: CgProfile): void {
+  store.cgProfiles[uuid] = { ...store.cgProfiles[uuid], ...told }
+}
+
+/** In percent: all that their profile page shows, but for the e-mail address, which nobody has to have. */
+function completenessOf(store: Store, uuid: string): number {
+  const profile = store.cgProfiles[uuid] ?? {}
+  const parts = [
+    profile.avatar, profile.name, profile.gender, profile.birthday, profile.height_cm, profile.weight_kg,
+    store.accounts[uuid]?.phone, profile.address_detail, profile.emergency_contact_name, profile.emergency_contact_phone,
+  ]
+  return parts.filter(Boolean).length / parts.length * 100
+}
+
+export const tasksOf = (store: Store, uuid: string): Record<string, number> =>
+  ({ 1: completenessOf(store, uuid), ...caregiverAt(store, uuid).tasks })
+
+export const isCertified = (store: Store, uuid: string) =>
+  Object.values(tasksOf(store, uuid)).every((score) => score === 100)
 
 /** The order taken last comes first. */
 export const takenBy = (store: Store, uuid: string) => ordersOf(store, 'cg', uuid)

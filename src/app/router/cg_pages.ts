@@ -13,5 +13,7 @@ export const cgPages: Pages = {
     (await import('@/presentation/features/cg/order_progress/cg_order_progress_page')).CgOrderProgressPage),
   cg_order_complete: lazyPage(async () =>
     (await import('@/presentation/features/cg/order_progress/cg_order_complete_page')).CgOrderCompletePage),
+  cg_profile_emergency_contact: lazyPage(async () =>
+    (await import('@/presentation/features/cg/profile/cg_emergency_contact_edit_page')).CgEmergencyContactEditPage),
   cg_my_order: lazyPage(async () => (await import('@/presentation/features/cg/history/cg_my_order_page')).CgMyOrderPage),
 }

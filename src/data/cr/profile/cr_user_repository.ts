@@ -2,6 +2,7 @@ import { dataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import { CrMineResponse } from '@/data/cr/home/cr_home_records'
+import { avatarForm } from '@/data/share/profile/avatar_form'
 import { requestWrapperProvider } from '@/session/api_provider'
 import { uuidProvider } from '@/session/auth_provider'
 
@@ -31,12 +32,8 @@ export class CRUserRepository {
   }
 
   async uploadCRAvatar(picture: File): Promise<void> {
-    const data = new FormData()
-    data.append('uuid', this.#uuid)
-    // The server takes every picture under this type, a JPEG too.
-    data.append('avatar_image', new Blob([picture], { type: 'image/png' }), picture.name)
     dataOf(await this.#api.post('/api/v1/register/profile/onboarding/cr/upload-avatar', {
-      queryParameters: { uuid: this.#uuid }, data,
+      queryParameters: { uuid: this.#uuid }, data: avatarForm(this.#uuid, picture),
     }))
   }
 }

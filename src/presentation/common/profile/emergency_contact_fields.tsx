@@ -2,10 +2,19 @@ import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { FormCard } from '@/presentation/frame/form/form_card'
 import type { Form } from '@/presentation/frame/form/use_form'
 
+interface Props {
+  form: Form<'emergencyContactName' | 'emergencyContactPhone'>
+  /** The page is about nothing else, and has the title. */
+  isWholePage?: boolean
+}
+
 /** Whom to call. */
-export const EmergencyContactFields = ({ form }: { form: Form<'emergencyContactName' | 'emergencyContactPhone'> }) => (
-  <FormCard title="紧急联系人">
-    <BaseTextField {...form.field('emergencyContactName')} labelText="联系人姓名" />
-    <BaseTextField {...form.field('emergencyContactPhone')} kind="phone" labelText="联系人电话" enterKeyHint="done" />
-  </FormCard>
-)
+export function EmergencyContactFields({ form, isWholePage }: Props) {
+  const who = isWholePage ? '紧急联系人' : '联系人'
+  return (
+    <FormCard title={isWholePage ? undefined : '紧急联系人'}>
+      <BaseTextField {...form.field('emergencyContactName')} labelText={`${who}姓名`} />
+      <BaseTextField {...form.field('emergencyContactPhone')} kind="phone" labelText={`${who}电话`} enterKeyHint="done" />
+    </FormCard>
+  )
+}

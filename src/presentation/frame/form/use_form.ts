@@ -41,3 +41,6 @@ export const filled = (problem: string): Validator => (text) => (text ? null : p
 /** Nobody needs to have an address. */
 export const validateEmail: Validator = (text) =>
   !text || /^[^@\s]+@[^@\s]+\.[^@\s]+/.test(text) ? null : '请输入有效邮件地址'
+
+/** What is sent of a text that may be empty: "" only takes back what a server knew. */
+export const textToSend = (text?: string | null, known?: string | null) => text || (known ? '' : undefined)

@@ -7,13 +7,14 @@ import { crSignupRepositoryProvider } from '@/data/cr/signup/cr_signup_repositor
 import { shareMapRepositoryProvider } from '@/data/share/map/map_repository'
 import { shareSignupProgressProvider } from '@/presentation/common/account/share_signup_progress_provider'
 import { AddressFields, addressRules, locateAddress } from '@/presentation/common/profile/address_fields'
+import { EmailField } from '@/presentation/common/profile/email_field'
 import { EmergencyContactFields } from '@/presentation/common/profile/emergency_contact_fields'
 import { digitsOf, MeasureFields, measureRules, PersonFields, personRules } from '@/presentation/common/profile/person_fields'
 import type { AddressSelectionResult } from '@/presentation/common/region/address_selection'
 import { draft, useDraft } from '@/presentation/frame/form/draft'
 import { FormCard } from '@/presentation/frame/form/form_card'
 import { FormPage } from '@/presentation/frame/form/form_page'
-import { filled, type Texts, useForm, validateEmail } from '@/presentation/frame/form/use_form'
+import { filled, type Texts, useForm } from '@/presentation/frame/form/use_form'
 import { routes } from '@/presentation/routes'
 
 const rules = {
@@ -53,15 +54,7 @@ export function CrSignupInfoPage() {
         <BaseTextField {...form.field('name')} labelText="姓名" />
         <PersonFields form={form} />
         <MeasureFields form={form} />
-        {/* Optional, and a mistake in it holds nobody up. */}
-        <BaseTextField
-          kind="email"
-          labelText="邮件(可选)"
-          value={email}
-          errorText={validateEmail(email)}
-          enterKeyHint="next"
-          onChanged={(text) => setEmail(text.trim())}
-        />
+        <EmailField value={email} onChanged={setEmail} />
       </FormCard>
       <FormCard title="地址">
         <AddressFields form={form} region={region} onRegionChosen={setRegion} />

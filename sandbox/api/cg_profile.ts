@@ -1,0 +1,44 @@
+import type { Wire } from '@/core/wire/record'
+import type { CgUserInfoResponse } from '@/data/cg/profile/cg_user_records'
+
+import { type Call, type Endpoint, Refusal } from '../endpoint'
+import { regionWithChildren } from '../scene/regions'
+import { tellOf } from '../world/caregivers'
+import { filesOf, keepPicture } from '../world/uploads'
+
+const nameOf = (region: number | null | undefined) => regionWithChildren(region ?? 0)?.name
+
+export const cgProfile: Endpoint[] = [
+  {
+    method: 'GET', path: '/api/v1/profile/cg/user/info', servers: ['cg'], bare: true,
+    answer({ store, me }): Wire<typeof CgUserInfoResponse> {
+      const profile = store.cgProfiles[me.uuid] ?? {}
+      const { serving_city_ids = [], service_ids = [] } = profile
+      return {
+        user: {
+          ...profile,
+          phone: me.phone.replace('+86', ''),
+          height_cm: profile.height_cm?.toString(),
+          weight_kg: profile.weight_kg?.toString(),
+          province_name: nameOf(profile.province_id),
+          city_name: nameOf(profile.city_id),
+          district_name: nameOf(profile.district_id),
+          detail_address: profile.address_detail,
+        },
+        information: { ...profile, avatar_image_url: profile.avatar },
+        preferred_cities: store.servingCities
+          .flatMap(({ city_id, city_name }) => (city_name && serving_city_ids.includes(city_id ?? 0) ? city_name : [])),
+        preferred_services: store.services
+          .flatMap(({ id, name }) => (name && service_ids.includes(id ?? 0) ? name : [])),
+      }
+    },
+  },
+  {
+    method: 'POST', path: '/api/v1/onboarding/cg/upload-avatar', servers: ['cg'], message: '上传成功',
+    async answer({ space, store, me, body }: Call<FormData>) {
+      const [picture] = filesOf(body, 'avatar_image')
+      if (!picture) throw new Refusal('请选择图片')
+      tellOf(store, me.uuid, { avatar: await keepPicture(space, picture) })
+    },
+  },
+]

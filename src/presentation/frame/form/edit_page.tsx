@@ -1,0 +1,74 @@
+import { type ComponentProps, createContext, type ReactNode, use } from 'react'
+
+import { usePage } from '@/core/navigation/page'
+import { UIHelpers } from '@/core/services/ui_helpers'
+import type { LoadNotifier } from '@/core/state/load_notifier'
+import type { NotifierProvider, Provider } from '@/core/state/provider'
+import { useScope, useWatch } from '@/core/state/react'
+import { Coming } from '@/core/widgets/notice/coming'
+import { LoadedView } from '@/core/widgets/notice/loaded_view'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
+
+import { FormPage } from './form_page'
+
+/** A provider of a `LoadNotifier`, whatever that loads. */
+interface Loading {
+  readonly notifier: Provider<Pick<LoadNotifier<unknown>, 'load'>>
+}
+
+interface Edited {
+  title: string
+  /** What is edited. */
+  of: Loading
+  /** What else shows a part of it. */
+  alsoIn?: readonly Loading[]
+}
+
+interface Props<T> extends Edited {
+  of: NotifierProvider<LoadNotifier<T>>
+  /** Draws the form, which is filled from this once and keeps what is typed to itself. */
+  children: (data: NonNullable<T>) => ReactNode
+}
+
+/** Changes something that a server keeps. There is no form without it: saved empty, it would take everything back. */
+export function EditPage<T>(props: Props<T>) {
+  const { title, of, children } = props
+  const data = useWatch(of, ({ data }) => data)
+  if (data !== null && data !== undefined) return <EditContext value={props}>{children(data)}</EditContext>
+  return <QVScaffold title={title}><LoadedView of={of} coming={<Coming as="rows" />}>{() => null}</LoadedView></QVScaffold>
+}
+
+const EditContext = createContext<Edited | null>(null)
+
+/** For a form that ends in another way than `EditForm`. `reload` brings up to date whatever shows what was saved. */
+export function useEdit(): { title: string; reload: () => Promise<void> } {
+  const scope = useScope()
+  const edited = use(EditContext)
+  if (!edited) throw new Error('no EditPage above this component')
+  const { title, of, alsoIn = [] } = edited
+  const load = ({ notifier }: Loading) => scope.read(notifier).load({ isDrawn: true })
+  const reload = () => {
+    for (const other of alsoIn) void load(other)
+    return load(of)
+  }
+  return { title, reload }
+}
+
+interface FormProps extends Omit<ComponentProps<typeof FormPage>, 'title' | 'onSubmit'> {
+  onSave: () => Promise<void>
+  /** Said once it is. */
+  savedText?: string
+}
+
+/** The form of an `EditPage`: it saves, brings everything up to date and closes. */
+export function EditForm({ onSave, savedText, ...form }: FormProps) {
+  const page = usePage()
+  const { title, reload } = useEdit()
+  const save = async () => {
+    await onSave()
+    if (savedText) UIHelpers.showSuccess(savedText)
+    await reload()
+    page.close()
+  }
+  return <FormPage title={title} submitText="确定" {...form} onSubmit={save} />
+}
