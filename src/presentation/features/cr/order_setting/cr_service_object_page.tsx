@@ -4,6 +4,7 @@ import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_butt
 import { keyed } from '@/core/widgets/keyed'
 import { Coming } from '@/core/widgets/notice/coming'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
+import { Spread } from '@/core/widgets/spread/spread'
 import type { CrServiceObjectResponse, FamilyMemberItem } from '@/data/cr/service_object/cr_service_object_records'
 import { crServiceObjectRepositoryProvider } from '@/data/cr/service_object/cr_service_object_repository'
 import { Card, CardRow } from '@/presentation/frame/card/card'
@@ -13,7 +14,6 @@ import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { routes } from '@/presentation/routes'
 import Add from '~icons/material-symbols/add-rounded'
 
-import styles from './cr_service_object_page.module.css'
 import { crServiceObjectProvider } from './people_providers'
 
 /** For whom services are booked, and for whom unless somebody else is chosen. */
@@ -58,9 +58,10 @@ function DefaultPerson({ defaultMember, familyMembers, myAdditions }: CrServiceO
     await list.load()
   }
   return (
-    <Card title="默认服务对象" className={styles.default}>
-      <p className={styles.name}>{defaultMember?.fullName || '暂无默认服务对象'}</p>
-      <BaseButton enabled={people.length > 0} onPressed={choose}>设置</BaseButton>
+    <Card title="默认服务对象">
+      <Spread end={<BaseButton enabled={people.length > 0} onPressed={choose}>设置</BaseButton>}>
+        {defaultMember?.fullName || '暂无默认服务对象'}
+      </Spread>
     </Card>
   )
 }
