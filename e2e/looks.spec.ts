@@ -61,6 +61,12 @@ const sights: Record<'guest' | 'cr' | 'cg', readonly Sight[]> = {
     { at: '/cr/order/place?service_id=3', shows: '使用当前位置', after: press('中山北路') },
     { at: '/cr/order/place?service_id=3', shows: '请选择', after: walk('下一步', '下一步', '预约服务') },
     { at: '/cr/order/place?service_id=3', shows: '已享受', after: walk('下一步', '下一步', '下一步', '下一步', '支付宝') },
+    { at: '/cr/order/place?service_id=1', shows: '上门接送' },
+    { at: '/cr/order/place?service_id=1', shows: '最近使用', after: walk('上门陪同', '下一步', '帮我预约医院') },
+    { at: '/cr/order/place?service_id=2', shows: '未选择服务医院', after: walk('医院') },
+    { at: '/cr/order/place?service_id=2', shows: '使用助行器', after: walk('居家', '下一步', '行动需要协助') },
+    { at: '/cr/order/place?service_id=2', shows: '选择开始日期', after: walk('居家', '下一步', '下一步', '下一步', '下一步', '下一步') },
+    { at: '/cr/order/place?service_id=5', shows: '上传手术相关材料', after: walk('居家', '下一步', '下一步') },
     { at: '/cr/order/submit', shows: '订单提交成功' },
   ],
   cg: [

@@ -2,6 +2,8 @@ import { TextButton } from '@/core/widgets/buttons/text_button'
 import { Labels } from '@/core/widgets/chips/chips'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 
+import styles from './order_section.module.css'
+
 interface Props {
   /** What all of them are. */
   label: string
@@ -18,7 +20,7 @@ interface Props {
 /** Short texts that are typed one after the other. */
 export function AddedTexts({ label, labelText, text, onChanged, onAdd, texts, onRemove, isEditable }: Props) {
   return (
-    <>
+    <div className={styles.stack}>
       {isEditable && (
         <BaseTextField
           labelText={labelText}
@@ -29,6 +31,6 @@ export function AddedTexts({ label, labelText, text, onChanged, onAdd, texts, on
         />
       )}
       {Boolean(texts?.length) && <Labels label={label} texts={texts!} onRemove={isEditable ? onRemove : undefined} />}
-    </>
+    </div>
   )
 }

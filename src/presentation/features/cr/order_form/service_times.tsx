@@ -42,14 +42,16 @@ export const MomentRow = ({ label, value, hintText = '请选择', note, length, 
     <Spread
       end={(
         <span className={styles.moment} data-hint={!value || undefined}>
-          {value || hintText}
-          {note && <small>{note}</small>}
+          <span>
+            {value || hintText}
+            {note && <small>{note}</small>}
+          </span>
+          {length && <span className={styles.length}>{length}</span>}
         </span>
       )}
     >
       {label}
     </Spread>
-    {length && <span className={styles.length}>{length}</span>}
   </CardRow>
 )
 
