@@ -1,24 +1,16 @@
-const formats = new Map<number, Intl.NumberFormat>()
-
-/** Building a format takes far longer than using one, and lists are full of prices. */
-function formatOf(decimals: number): Intl.NumberFormat {
-  const format = formats.get(decimals) ?? new Intl.NumberFormat('zh-CN', {
-    minimumFractionDigits: decimals,
-    maximumFractionDigits: decimals,
-    useGrouping: false,
-    signDisplay: 'negative',
-  })
-  formats.set(decimals, format)
-  return format
-}
-
 /** Without what adding doubles leaves behind: 0.1 + 0.2 is 0.3. */
 const clean = (value: number) => Number(value.toPrecision(15))
+
+/** By hand: the browser's own formats keep a cheap phone busy longer than a page takes to open. */
+function format(value: number, decimals: number): string {
+  const units = Math.round(clean(Math.abs(value) * 10 ** decimals))
+  return (value < 0 && units ? '-' : '') + (units / 10 ** decimals).toFixed(decimals)
+}
 
 /** "50.00", or "¥50.00" with the symbol; zero is "0" and "¥0". Halves are rounded up: 1.005 is "1.01". */
 export function toMoneyString(value: number, { decimals = 2, withSymbol = false } = {}): string {
   if (decimals < 0) throw new RangeError('小数位数不能为负数')
-  const amount = Math.abs(value) < 1e-10 ? '0' : formatOf(decimals).format(clean(value))
+  const amount = Math.abs(value) < 1e-10 ? '0' : format(value, decimals)
   return withSymbol ? `¥${amount}` : amount
 }
 
