@@ -98,13 +98,16 @@ export class PagedList<Item, Filter = null> extends Notifier<PagedListState<Item
     if (state === 'loading' || page === 0) return
     const isWanted = this.#latest.start()
     const last = moreState === 'loading' ? page + 1 : page // with the one that was on its way
+    const readUnseen = (page: number) => this.#load(page, filter).catch((error: unknown) => {
+      markTold(error)
+      throw error
+    })
     try {
-      const pages = await Promise.all(Array.from({ length: last }, (_, index) => this.#load(index + 1, filter)))
+      const pages = await Promise.all(Array.from({ length: last }, (_, index) => readUnseen(index + 1)))
       if (!isWanted()) return
       const items = pages.reduce<readonly Item[]>((items, next) => this.#joined(items, next), [])
       this.update({ items, hasMore: mayHaveMore(pages.at(-1)!), page: last, state: 'success', moreState: 'idle', error: null })
-    } catch (error) {
-      markTold(error)
+    } catch {
       if (isWanted() && last > page) this.update({ moreState: 'error' })
     }
   }
