@@ -27,6 +27,7 @@ describe('where a verb leads', () => {
     ['push of a tab of another shell replaces the shell', ['/a/home'], (n) => void n.push('/b/home'), '/b/home'],
     ['push opens what the guard answers', ['/a/home', '/x'], (n) => void n.push('/closed'), '/a/home /x /door'],
     ['the same page may lie on the stack twice', ['/x?id=1'], (n) => void n.push('/x?id=1'), '/x?id=1 /x?id=1'],
+    ['replacing a page by the one right below uncovers that', ['/a/home', '/x', '/y'], (n) => n.replace(n.stack.at(-1)!.id, '/x'), '/a/home /x'],
     ['back at the bottom changes nothing', ['/a/home'], (n) => expect(n.back()).toBe(false), '/a/home'],
     ['closing the bottom page leads to the start', ['/door'], (n) => n.close(n.stack[0]!.id), '/start'],
     ['a covered page closes alone, the bottom one too', ['/door', '/x'], (n) => n.close(n.stack[0]!.id), '/x'],

@@ -129,7 +129,13 @@ export class Navigator {
     const target = this.#resolve(location)
     if (target.shell) this.go(location)
     else if (id === this.#interruption) void this.push(location) // it keeps what waits out of reach
+    else if (this.#locationBelow(id) === target.location) this.close(id)
     else this.#change(replace(this.#stack, id, this.#pageEntry(target)))
+  }
+
+  #locationBelow(id: number): string | undefined {
+    const below = this.#stack[this.#stack.findIndex((entry) => entry.id === id) - 1]
+    return below && isPage(below) ? below.target.location : undefined
   }
 
   /** Opens a dialog or sheet as soon as its page is on top and, for one that no tap asked for, its turn has come. */
@@ -381,7 +387,7 @@ export class Page {
     return this.isOpen ? this.#navigator.pushView<T>(view) : Promise.resolve(undefined)
   }
 
-  /** Closes this page and opens another in its place, as one step. */
+  /** Closes this page and opens another in its place, as one step. One that lies right below is only uncovered. */
   replace(location: string): void {
     if (this.isOpen) this.#navigator.replace(this.id, location)
   }

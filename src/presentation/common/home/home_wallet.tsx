@@ -1,12 +1,8 @@
-import { useState } from 'react'
-
 import { formattedMDYTime } from '@/core/utils/date_texts'
 import { toDecimalString } from '@/core/utils/money'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
-import { IconButton } from '@/core/widgets/buttons/icon_button'
+import { CoveredBalance } from '@/presentation/common/wallet/covered_balance'
 import { Card, CardWarning } from '@/presentation/frame/card/card'
-import Hidden from '~icons/material-symbols/visibility-off-outline-rounded'
-import Visible from '~icons/material-symbols/visibility-outline-rounded'
 
 import styles from './home_wallet.module.css'
 
@@ -29,11 +25,8 @@ interface Props {
   onWallet: () => void
 }
 
-const covered = <span className={styles.stars}>****</span>
-
-/** The balance is covered until somebody wants to see it: others may look at the screen too. */
+/** Money in short, and the ways to more of it. */
 export function HomeWallet({ wallet, missing, consequence, onBills, onWallet }: Props) {
-  const [isShown, setIsShown] = useState(false)
   const ways = (
     <>
       <BaseOutlinedButton onPressed={onBills}>我的账单</BaseOutlinedButton>
@@ -43,10 +36,7 @@ export function HomeWallet({ wallet, missing, consequence, onBills, onWallet }: 
   if (!wallet) {
     return (
       <Card title="我的钱包" actions={ways}>
-        <div className={styles.balance}>
-          <p>当前余额：<strong>{covered}</strong></p>
-          <Hidden className={styles.covered} aria-hidden />
-        </div>
+        <CoveredBalance balance={null} />
         <CardWarning>{missing}</CardWarning>
         <p className={styles.quiet}>{consequence}</p>
       </Card>
@@ -55,12 +45,7 @@ export function HomeWallet({ wallet, missing, consequence, onBills, onWallet }: 
   const { balance, recentBill: bill } = wallet
   return (
     <Card title="我的钱包" actions={ways}>
-      <div className={styles.balance}>
-        <p>当前余额：<strong>{isShown ? balance ?? '0.00' : covered}</strong></p>
-        <IconButton aria-label={isShown ? '隐藏余额' : '显示余额'} onPressed={() => setIsShown(!isShown)}>
-          {isShown ? <Visible /> : <Hidden />}
-        </IconButton>
-      </div>
+      <CoveredBalance balance={balance ?? '0.00'} />
       {bill && (
         <div className={styles.bill}>
           <h3 className={styles.heading}>最近账单</h3>

@@ -1,0 +1,26 @@
+import { useState } from 'react'
+
+import { IconButton } from '@/core/widgets/buttons/icon_button'
+import Hidden from '~icons/material-symbols/visibility-off-outline-rounded'
+import Visible from '~icons/material-symbols/visibility-outline-rounded'
+
+import styles from './covered_balance.module.css'
+
+const covered = <span className={styles.stars}>****</span>
+
+/** Covered until somebody wants to see it: others may look at the screen too. Without a wallet there is nothing to see. */
+export function CoveredBalance({ balance }: { balance: string | null }) {
+  const [isShown, setIsShown] = useState(false)
+  return (
+    <div className={styles.balance}>
+      <p>当前余额：<strong>{isShown && balance !== null ? balance : covered}</strong></p>
+      {balance === null
+        ? <Hidden className={styles.none} aria-hidden />
+        : (
+          <IconButton aria-label={isShown ? '隐藏余额' : '显示余额'} onPressed={() => setIsShown(!isShown)}>
+            {isShown ? <Visible /> : <Hidden />}
+          </IconButton>
+        )}
+    </div>
+  )
+}
