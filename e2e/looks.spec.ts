@@ -46,6 +46,8 @@ const sights: Record<'guest' | 'cr' | 'cg', readonly Sight[]> = {
     { at: '/cr/mine', shows: '照顾师登录', after: press('切换用户') },
     { at: '/cr/mine', shows: '确定退出登录？', after: press('退出登录') },
     { at: '/cr/mine/notification', shows: '欢迎来到晴禾康居' },
+    { at: '/cr/share/ai/assist', shows: '下单助手须知' },
+    { at: '/cr/share/ai/customer-service', shows: '问题不能为空', after: fill('请输入您要咨询的问题', ' ') },
     { at: '/cr/mine/order-setting', shows: '服务对象' },
     { at: '/cr/mine/order-setting/service-object', shows: '我的添加' },
     { at: '/cr/mine/order-setting/service-object', shows: '设置默认服务对象', after: press('设置') },

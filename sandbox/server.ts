@@ -6,6 +6,7 @@ import { LRUCache } from 'lru-cache'
 import { parse } from 'regexparam'
 
 import { accounts } from './api/accounts'
+import { assistants } from './api/assistants'
 import { cgHome } from './api/cg_home'
 import { cgOrderProgress } from './api/cg_order_progress'
 import { cgOrders } from './api/cg_orders'
@@ -34,6 +35,7 @@ import { newSpace, type Server, type Space } from './space'
 
 const routes = [
   ...accounts,
+  ...assistants,
   ...cgHome,
   ...cgOrderProgress,
   ...cgOrders,

@@ -30,4 +30,10 @@ export const crPages: Pages = {
   cr_order_detail: lazyPage(async () =>
     (await import('@/presentation/features/cr/order/cr_order_detail_page')).CrOrderDetailPage),
   cr_order_my: lazyPage(async () => (await import('@/presentation/features/cr/history/cr_my_order_page')).CrMyOrderPage),
+  cr_share_ai_assist: lazyPage(async () =>
+    (await import('@/presentation/features/share/assistant/assistant_pages')).ShareAIAssistPage),
+  cr_share_ai_chatbot: lazyPage(async () =>
+    (await import('@/presentation/features/share/assistant/assistant_pages')).ShareAIChatbotPage),
+  cr_share_ai_customer_service: lazyPage(async () =>
+    (await import('@/presentation/features/share/assistant/assistant_pages')).ShareAICustomerServicePage),
 }

@@ -1,0 +1,40 @@
+import { routes } from '../src/presentation/routes'
+import { expect, test } from './app'
+
+const path = '/api/v1/deepseek/deepseek/symptom'
+
+test('an assistant answers one question after another, also after a failure', async ({ phone, platform }) => {
+  const front = await phone('cr', routes.cr_share_ai_assist.at())
+  await expect(front.getByText('下单助手须知')).toBeVisible()
+  await front.getByRole('button', { name: '我知道了' }).click()
+  const field = front.getByLabel('请输入您要咨询的问题')
+  const send = front.getByRole('button', { name: '发送' })
+  await field.fill('  ')
+  await expect(front.getByText('问题不能为空')).toBeVisible()
+  await expect(send).toBeDisabled()
+
+  await platform.next({ path, drop: true })
+  await field.fill('头晕')
+  await send.click()
+  await expect(front.getByText('出错了，请稍后再试')).toBeVisible()
+  await front.getByRole('button', { name: '我知道了' }).click()
+
+  await field.fill(' 头晕怎么办 ')
+  await field.press('Enter')
+  await expect(front.getByText('头晕怎么办', { exact: true })).toBeVisible()
+  await expect(field).toHaveValue('')
+  await expect(front.getByText('建议先挂神经内科')).toBeVisible()
+  expect((await platform.asked(path)).map(({ body }) => body)).toEqual([{ prompt: '头晕' }, { prompt: '头晕怎么办' }])
+
+  // Another assistant, left while an answer is on its way: the next visit begins anew.
+  for (const question of ['你好', null]) {
+    await front.getByRole('button', { name: '下单助手' }).click()
+    await front.getByRole('button', { name: '我知道了' }).click()
+    await expect(front.getByRole('log').locator('p')).toHaveText(['您好，我是小禾，今天聊聊怎么样？'])
+    if (question === null) break
+    await field.fill(question)
+    await send.click()
+    await expect(front.getByRole('progressbar', { name: '正在回答' })).toBeVisible()
+    await front.getByRole('button', { name: '返回' }).click()
+  }
+})

@@ -1,0 +1,57 @@
+import { useEffect, useRef } from 'react'
+
+import type { NotifierProvider } from '@/core/state/provider'
+import { useNotifier, useWatch } from '@/core/state/react'
+import { IconButton } from '@/core/widgets/buttons/icon_button'
+import { TextButton } from '@/core/widgets/buttons/text_button'
+import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+import { keyed } from '@/core/widgets/keyed'
+import { Spinner } from '@/core/widgets/spinner'
+import Send from '~icons/material-symbols/send-rounded'
+
+import styles from './chat.module.css'
+import type { ChatNotifier } from './chat_notifier'
+
+/** A conversation with its field below. After a failure that is out of reach until the person has read of it. */
+export function Chat({ of }: { of: NotifierProvider<ChatNotifier> }) {
+  const chat = useNotifier(of)
+  const { messages, prompt, promptError, isWaiting, error } = useWatch(of)
+  const list = useRef<HTMLDivElement>(null)
+  useEffect(() => {
+    if (messages.length > 1) list.current?.scrollTo({ top: list.current.scrollHeight, behavior: 'smooth' })
+  }, [messages.length])
+  const send = () => void chat.send()
+  return (
+    <div className={styles.chat}>
+      <div ref={list} className={styles.messages} role="log" aria-label="对话">
+        {keyed(messages, ({ text }) => text).map(([key, { fromAI, text }]) => (
+          <p key={key} className={fromAI ? styles.answer : styles.question}>{text}</p>
+        ))}
+      </div>
+      {isWaiting && <Spinner label="正在回答" className={styles.waiting} />}
+      <div className={styles.foot}>
+        <div className={styles.row} inert={error !== null}>
+          <BaseTextField
+            multiline
+            className={styles.field}
+            labelText="请输入您要咨询的问题"
+            enterKeyHint="send"
+            errorText={promptError ?? undefined}
+            value={prompt}
+            onChanged={(text) => chat.onPromptValueChange(text)}
+            onSubmitted={send}
+          />
+          <IconButton aria-label="发送" className={styles.send} enabled={prompt.trim() !== '' && !isWaiting} onPressed={send}>
+            <Send />
+          </IconButton>
+        </div>
+        {error !== null && (
+          <div className={styles.error} role="alert">
+            {error}
+            <TextButton className={styles.known} onPressed={() => chat.onErrorPrimaryClick()}>我知道了</TextButton>
+          </div>
+        )}
+      </div>
+    </div>
+  )
+}
