@@ -7,6 +7,7 @@ import { parse } from 'regexparam'
 
 import { accounts } from './api/accounts'
 import { assistants } from './api/assistants'
+import { bills } from './api/bills'
 import { cgHome } from './api/cg_home'
 import { cgOrderProgress } from './api/cg_order_progress'
 import { cgOrders } from './api/cg_orders'
@@ -46,6 +47,7 @@ const routes = [
   ...crHome,
   ...crOrderForm,
   ...crOrderProgress,
+  ...bills,
   ...crOrders,
   ...crProfile,
   ...crSignup,

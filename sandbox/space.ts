@@ -9,6 +9,7 @@ import type { CityItem } from '@/data/share/serving_city/serving_city_records'
 import type { ShareUpdateResponse } from '@/data/share/version/version_records'
 
 import { type Account, accounts } from './scene/accounts'
+import type { Bill } from './scene/bills'
 import { type Caregiver, caregivers } from './scene/caregivers'
 import { type CgProfile, cgProfiles } from './scene/cg_profiles'
 import { type CrHome, crHomes } from './scene/cr_homes'
@@ -23,7 +24,8 @@ import { type People, people } from './scene/people'
 import { servingCities } from './scene/regions'
 import { services } from './scene/services'
 import { type Term, terms } from './scene/terms'
-import { type Membership, memberships, type Trade, type Wallet, wallets } from './scene/wallets'
+import { cgWallets, type Membership, memberships, type Trade, type Wallet, wallets } from './scene/wallets'
+import { fillBills } from './world/bills'
 
 /** The app's two API servers, and `web`: the app's own address, for pictures, pages and the sandbox's controls. */
 export type Server = 'cg' | 'cr' | 'web'
@@ -59,6 +61,9 @@ export interface Store {
   materials: Record<string, { cr: string; url: string }>
   /** By uuid. */
   wallets: Record<string, Wallet>
+  cgWallets: typeof cgWallets
+  /** By the id of the bill. */
+  bills: Record<string, Bill>
   /** By uuid. */
   memberships: Record<string, Membership>
   /** By the number that an order string for Alipay names. */
@@ -93,6 +98,8 @@ const scene: Store = {
   people,
   materials: {},
   wallets,
+  cgWallets,
+  bills: {},
   memberships,
   trades: {},
   paymentMethods: [
@@ -145,6 +152,7 @@ export interface Space {
 export function newSpace(): Space {
   const store = structuredClone(scene)
   fillHistory(store)
+  fillBills(store)
   fillMarket(store)
   return { store, rules: [], requests: [], uploads: [] }
 }

@@ -5,6 +5,7 @@ import { ServiceType } from '@/domain/service_type'
 
 import type { Endpoint } from '../endpoint'
 import { taskNames } from '../scene/caregivers'
+import { billsOf, recentBill } from '../world/bills'
 import { caregiverAt, isCertified, runningOrderOf, takenBy, tasksOf } from '../world/caregivers'
 
 const serviceOf = (id: number | null | undefined) => ServiceType.fromId(id)?.label ?? ''
@@ -13,7 +14,9 @@ export const cgHome: Endpoint[] = [
   {
     method: 'GET', path: '/api/v1/main/cg/home', servers: ['cg'],
     answer({ store, me }): Wire<typeof CgMainHomeResponse> {
-      const { onging_course, recommend_courses, my_wallet } = caregiverAt(store, me.uuid)
+      const { onging_course, recommend_courses } = caregiverAt(store, me.uuid)
+      const wallet = store.cgWallets[me.uuid]
+      const [bill] = billsOf(store, me.uuid)
       const [last] = takenBy(store, me.uuid)
       return {
         onboarding_status: isCertified(store, me.uuid),
@@ -31,7 +34,11 @@ export const cgHome: Endpoint[] = [
           address: last.order.news.service_address,
           date: last.order.taken_at,
         },
-        my_wallet,
+        my_wallet: wallet && {
+          is_bind: true,
+          balance: wallet.balance.toFixed(2),
+          recent_bill: bill && recentBill(bill),
+        },
       }
     },
   },

@@ -1,6 +1,6 @@
 import type { Wire } from '@/core/wire/record'
 import type {
-  CgAuthorizedFeeResponse, CgExpenseRequestStatusResponse, CgOrderExceptionRequest, CgOrderHospitalUpdateRequest,
+  CgExpenseRequestStatusResponse, CgOrderExceptionRequest, CgOrderHospitalUpdateRequest,
   CgOrderServiceStatusResponse, CgOrderSetOutRequest, CgOrderTask, CgOrderTaskCompleteRequest, CgOvertimeFeeResponse,
   CgRequestResponse, CgWorkReportRequest,
 } from '@/data/cg/order_progress/cg_order_progress_records'
@@ -124,22 +124,6 @@ export const cgOrderProgress: Endpoint[] = [
         status_code: code, status_name: name, service_duration_hour: hours, service_start_time: clock?.from,
         service_schedule_end_time: clock?.until, service_end_time: clock?.ended, overtime_duration_minute: Math.floor(late),
         overtime_fee: overtimeOf(order).price,
-      }
-    },
-  },
-  {
-    method: 'GET', path: '/api/v1/orders/cg/authorized-fee', servers: ['cg'],
-    answer(call): Wire<typeof CgAuthorizedFeeResponse> {
-      const fees = requestsOf(mine(call), 'fee').filter(({ request }) => request.expense_request_status === 2)
-      return {
-        total: fees.length,
-        authorized_fees: fees.map(({ request: { expense, amount, created_at, receipt_list } }) => ({
-          fee_name: expense ?? '',
-          fee_amount: amount ?? 0,
-          fee_time: created_at,
-          fee_receipts: receipt_list?.map(({ name, url }) =>
-            ({ receipt_name: name ?? '', receipt_url: url ?? '', receipt_thumbnail: url ?? '' })),
-        })),
       }
     },
   },

@@ -150,7 +150,7 @@ export const cgOrders: Endpoint[] = [
   {
     method: 'GET', path: '/api/v1/orders/cg/my', servers: ['cg'],
     answer({ store, me, query }): Wire<typeof CgMyOrderResponse> {
-      const wanted = takenBy(store, me.uuid).filter(fits(query))
+      const wanted = takenBy(store, me.uuid).filter(({ order }) => fits(query)(order.created_at, order.form.service_id))
       return {
         total: wanted.length,
         orders: pageOf(wanted, query).map(({ id, order }) => ({

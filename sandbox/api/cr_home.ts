@@ -5,6 +5,7 @@ import { ServiceType } from '@/domain/service_type'
 
 import type { Endpoint } from '../endpoint'
 import type { Order } from '../scene/orders'
+import { billsOf, recentBill } from '../world/bills'
 import { ordersOf } from '../world/orders'
 
 const serviceOf = ({ news }: Order) => ServiceType.fromId(news.service_type)?.label ?? ''
@@ -17,19 +18,14 @@ export const crHome: Endpoint[] = [
       const orders = ordersOf(store, 'cr', me.uuid)
       const [{ id, order } = {}] = orders
       const wallet = store.wallets[me.uuid]
-      const paid = orders.find(({ order }) => order.payment)?.order
+      const [bill] = billsOf(store, me.uuid)
       return {
         background_image_url,
         my_health,
         my_wallet: wallet && {
           is_bind: true,
           balance: wallet.balance.toFixed(2),
-          recent_bill: paid && {
-            service_type: paid.news.service_type,
-            service_desc: serviceOf(paid),
-            service_cost: paid.payment?.amount,
-            date: paid.payment?.paid_at,
-          },
+          recent_bill: bill && recentBill(bill),
         },
         service: {
           list: store.services.map(({ id, name, short_description, image_url }) =>

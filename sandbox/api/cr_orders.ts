@@ -16,7 +16,8 @@ export const crOrders: Endpoint[] = [
   {
     method: 'GET', path: '/api/v1/orders/cr/order/myorders', servers: ['cr'],
     answer({ store, me, query }): Wire<typeof CrMyOrderResponse> {
-      const found = ordersOf(store, 'cr', me.uuid).filter(fits(query))
+      const found = ordersOf(store, 'cr', me.uuid)
+        .filter(({ order }) => fits(query)(order.created_at, order.form.service_id))
       return {
         total: found.length,
         orders: pageOf(found, query).map(({ id, order }) => ({
@@ -83,7 +84,7 @@ export const crOrders: Endpoint[] = [
   },
   {
     method: 'POST', path: '/sandbox/settle', servers: ['web'], bare: true,
-    answer: ({ store, body }: Call<{ order_id: number }>) => settle(store, body.order_id),
+    answer: ({ store, body }: Call<{ order_id: number; service_fee?: number }>) => settle(store, body.order_id, body.service_fee),
   },
   {
     method: 'GET', path: '/api/v1/orders/cr/get_service_type', servers: ['cr'], answer: ({ store }) => serviceTypes(store),

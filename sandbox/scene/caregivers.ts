@@ -4,12 +4,11 @@ import type { CgOrderSetting } from '@/data/cg/order/cg_order_setting_records'
 import type { CgMineResponse } from '@/data/cg/profile/cg_user_records'
 
 import { caregiver, newCaregiver } from './accounts'
-import { daysAgo } from './dates'
 
 type Home = Wire<typeof CgMainHomeResponse>
 
 /** What the platform keeps of a caregiver, besides account, profile and orders. */
-export interface Caregiver extends Omit<Wire<typeof CgMineResponse>, 'name' | 'avatar'>, Pick<Home, 'onging_course' | 'recommend_courses' | 'my_wallet'> {
+export interface Caregiver extends Omit<Wire<typeof CgMineResponse>, 'name' | 'avatar'>, Pick<Home, 'onging_course' | 'recommend_courses'> {
   /** What care receivers have said, in a word or two. */
   praise?: string[]
   /** In percent, by the id of the task. Who has done all of them is certified. The first follows the profile by itself. */
@@ -69,11 +68,6 @@ export const caregivers: Record<string, Caregiver> = {
     orderSettings,
     onging_course: { course_id: 2, title: '老年人沟通技巧与情绪安抚', img_url: '/pictures/respite.svg', completeness_score: 45 },
     recommend_courses,
-    my_wallet: {
-      is_bind: true,
-      balance: '862.40',
-      recent_bill: { service_desc: '陪诊就医', service_cost: 208.6, date: daysAgo(3, '11:40:00') },
-    },
   },
   [newCaregiver.uuid]: { ...beginner, signature: '刚刚加入，正在学习' },
 }

@@ -68,7 +68,7 @@ export function fillHistory(store: Store): void {
   }
   const accompaniment = Object.values(store.orders).findLast(({ cg, form }) =>
     cg === caregiver.uuid && form.service_id === ServiceType.accompanyMedical.id && form.service_start_date_time !== newest!.form.service_start_date_time)
-  const receipt = (name: string) => ({ name: `${name}.svg`, url: '/pictures/hospital.svg' })
+  const receipt = (name: string) => ({ name, url: '/pictures/hospital.svg' })
   accompaniment!.requests = {
     1: { kind: 'fee', expense: '打车费', amount: 42.5, expense_request_status: 2, created_at: accompaniment!.created_at, receipt_list: [receipt('去程车票'), receipt('回程车票')] },
     2: { kind: 'fee', expense: '挂号费', amount: 25, expense_request_status: 2, created_at: accompaniment!.created_at, receipt_list: [receipt('挂号单')] },

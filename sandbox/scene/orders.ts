@@ -51,6 +51,8 @@ export interface Order {
   cancel_type?: number
   /** How far the money is on its way back: "处理中", "批准", "已完成". */
   refund?: string
+  /** What the platform keeps of it. */
+  kept_fee?: number
   /** How far the caregiver has come; there is none before the start. */
   visit?: Visit
   /** What the care receiver thought of it. */

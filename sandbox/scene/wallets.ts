@@ -1,4 +1,4 @@
-import { careReceiver, hashPassword, otherCareReceiver } from './accounts'
+import { caregiver, careReceiver, hashPassword, otherCareReceiver } from './accounts'
 import { daysAgo } from './dates'
 
 export interface Wallet {
@@ -23,6 +23,9 @@ export const wallets: Record<string, Wallet> = {
     paymentPasswordHash: hashPassword('246810', otherCareReceiver.uuid),
   },
 }
+
+/** By the uuid of the caregiver. */
+export const cgWallets: Record<string, { balance: number }> = { [caregiver.uuid]: { balance: 860.4 } }
 
 export interface Membership {
   /** The label of a `MembershipType`; two of the three levels pay the price for members. */

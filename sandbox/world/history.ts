@@ -1,14 +1,10 @@
 import type { Store } from '../space'
 
-interface Dated {
-  order: { created_at: string; form: { service_id?: number | null } }
-}
-
 /** As both servers narrow a list: by service, and by first and last day. */
-export const fits = ({ service_type, start_time, end_time }: Record<string, string>) => ({ order }: Dated): boolean => {
-  const day = order.created_at.slice(0, 10).replaceAll('-', '')
+export const fits = ({ service_type, start_time, end_time }: Record<string, string>) => (time: string, service?: number | null): boolean => {
+  const day = time.slice(0, 10).replaceAll('-', '')
   return day >= (start_time || '') && day <= (end_time || '99999999')
-    && (!Number(service_type) || order.form.service_id === Number(service_type))
+    && (!Number(service_type) || service === Number(service_type))
 }
 
 export const pageOf = <Item>(items: Item[], query: Record<string, string>): Item[] => {

@@ -5,6 +5,7 @@ import { Refusal } from '../endpoint'
 import { now } from '../scene/dates'
 import type { ConsentRequest, Order, OrderForm } from '../scene/orders'
 import type { Store } from '../space'
+import { billEarnings, billPayment, billsOf } from './bills'
 import { inCents, priceOf } from './price'
 import { push } from './push'
 
@@ -90,6 +91,7 @@ export function pay(store: Store, id: Id, payment: Omit<NonNullable<Order['payme
   spend(store, order, 1)
   order.status = OrderStatus.pendingAcceptance.id
   order.payment = { ...payment, paid_at: now() }
+  billPayment(store, id, order, payment.amount)
 }
 
 /** The first caregiver gets it. */
@@ -128,14 +130,16 @@ export function waitingRequest(store: Store, requestId: number): number {
 
 /** A reason means no. For a yes, whoever calls this has taken the money. */
 export function answer(store: Store, id: Id, requestId: number, rejectionReason?: string): void {
-  const request = orderAt(store, id).requests?.[requestId]
+  const order = orderAt(store, id)
+  const request = order.requests?.[requestId]
   if (request?.expense_request_status !== 1) throw new Refusal('该申请已处理，请勿重复操作')
   request.expense_request_status = rejectionReason === undefined ? 2 : 3
   request.expense_rejection_reason = rejectionReason
   if (request.kind === 'conversion' && rejectionReason === undefined) {
     const { hospital_id, subject_name, condition_description } = request
-    Object.assign(orderAt(store, id).form, { hospital_id, subject_name, condition_description, registration_type_id: 2 })
+    Object.assign(order.form, { hospital_id, subject_name, condition_description, registration_type_id: 2 })
   }
+  if (rejectionReason === undefined) billPayment(store, id, order, request.amount ?? 0)
 }
 
 export function end(store: Store, id: Id, how: OrderCompleteType = OrderCompleteType.normal): void {
@@ -144,6 +148,7 @@ export function end(store: Store, id: Id, how: OrderCompleteType = OrderComplete
   order.status = OrderStatus.completed.id
   order.ended_at = now()
   order.complete_type = how.typeName
+  billEarnings(store, id, order)
 }
 
 /** Possible until it begins. A caregiver who had taken it hears of it. */
@@ -160,24 +165,30 @@ export function cancel(store: Store, id: Id): void {
   tell(store, id, 'cg', PushMessageType.crOrderCancellation.code)
 }
 
-/** The next thing that the platform's office would do about an order: give it up, approve a refund, pay it back. */
-export function settle(store: Store, id: Id): void {
+/** The next thing that the platform's office would do: give an order up, approve a refund, pay it back, review a bill. */
+export function settle(store: Store, id: Id, service_fee = 0): void {
   const order = orderAt(store, id)
+  const earnings = billsOf(store, order.cg ?? '').find(({ bill }) => bill.order_id === Number(id))?.bill
   if (order.status === OrderStatus.pendingAcceptance.id) {
     cancel(store, id)
     order.cancel_type = 2
     tell(store, id, 'cr', PushMessageType.sysOrderNotAcceptedReminder.code)
   } else if (order.refund === '处理中') {
     order.refund = '批准'
+    order.kept_fee = service_fee
   } else if (order.refund === '批准') {
     order.refund = '已完成'
     payBack(store, order)
+  } else if (earnings?.approval_state === 1) {
+    earnings.approval_state = 2
+    const wallet = store.cgWallets[earnings.uuid] ??= { balance: 0 }
+    wallet.balance = inCents(wallet.balance + earnings.amount)
   } else throw new Refusal('Nothing to settle', 400)
 }
 
 /** To where it came from: Alipay keeps its own accounts. */
-function payBack(store: Store, { cr, payment }: Order): void {
+function payBack(store: Store, { cr, payment, kept_fee = 0 }: Order): void {
   const method = store.paymentMethods.find(({ id }) => id === payment?.payment_id)
   const wallet = store.wallets[cr]
-  if (payment && wallet && method?.need_password) wallet.balance = inCents(wallet.balance + payment.amount)
+  if (payment && wallet && method?.need_password) wallet.balance = inCents(wallet.balance + payment.amount - kept_fee)
 }

@@ -16,4 +16,7 @@ export const cgPages: Pages = {
   cg_profile_emergency_contact: lazyPage(async () =>
     (await import('@/presentation/features/cg/profile/cg_emergency_contact_edit_page')).CgEmergencyContactEditPage),
   cg_my_order: lazyPage(async () => (await import('@/presentation/features/cg/history/cg_my_order_page')).CgMyOrderPage),
+  cg_my_bill_record: lazyPage(async () =>
+    (await import('@/presentation/features/cg/history/cg_my_bill_record_page')).CgMyBillRecordPage),
+  cg_bill_detail: lazyPage(async () => (await import('@/presentation/features/cg/bill/cg_bill_detail_page')).CgBillDetailPage),
 }

@@ -36,4 +36,7 @@ export const crPages: Pages = {
     (await import('@/presentation/features/share/assistant/assistant_pages')).ShareAIChatbotPage),
   cr_share_ai_customer_service: lazyPage(async () =>
     (await import('@/presentation/features/share/assistant/assistant_pages')).ShareAICustomerServicePage),
+  cr_order_bills: lazyPage(async () =>
+    (await import('@/presentation/features/cr/history/cr_my_bill_record_page')).CrMyBillRecordPage),
+  cr_bill_detail: lazyPage(async () => (await import('@/presentation/features/cr/bill/cr_bill_detail_page')).CrBillDetailPage),
 }

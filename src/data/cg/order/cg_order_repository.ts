@@ -7,10 +7,12 @@ import { toDecimalString } from '@/core/utils/money'
 import {
   CrServiceTypeResponse, daysOf, everything, type HistoryFilter, type ServiceKind,
 } from '@/data/share/order/history_records'
+import { type BillRecord, MyBillRecordResponse } from '@/data/share/pay/bill_records'
 import { OrderTab } from '@/domain/order_type'
 import { requestWrapperProvider } from '@/session/api_provider'
 import { uuidProvider } from '@/session/auth_provider'
 
+import { CgBillDetailResponse } from './cg_bill_records'
 import { CgMyOrderResponse } from './cg_my_order_records'
 import { CgOrderDetailResponse } from './cg_order_detail_records'
 import { type CgOrderSettingItemRequest, CgOrderSettingRequest, CgOrderSettingsResponse } from './cg_order_setting_records'
@@ -20,6 +22,7 @@ const ORDERS = '/api/v1/orders/cg'
 const NEARBY_PAGE = 20
 const NEARBY_METRES = 100_000
 const MY_ORDERS_PAGE = 10
+const BILLS_PAGE = 10
 
 /** An order that can't be read is left out, and still counts for whether there is another page. */
 const readNearbyPage = (payload: unknown) => ({
@@ -106,6 +109,25 @@ export class CgOrderRepository {
     return requiredDataOf(await this.#api.get(`${ORDERS}/get_service_type`, {
       queryParameters: { uuid: this.#uuid }, fromJson: CrServiceTypeResponse.read,
     })).typeList
+  }
+
+  /** What they have earned and paid, in the server's order. Pages count from 1. */
+  async getBillRecords(page: number, filter: HistoryFilter): Promise<{ items: BillRecord[]; hasMore: boolean }> {
+    const { start = '', end = '' } = daysOf(filter)
+    const { total, billRecords } = requiredDataOf(await this.#api.get('/api/v1/payments/cg/bill-record', {
+      queryParameters: {
+        uuid: this.#uuid, page_index: page, page_count: BILLS_PAGE, start_time: start, end_time: end,
+        service_type: filter.serviceType,
+      },
+      fromJson: MyBillRecordResponse.read,
+    }))
+    return { items: billRecords, hasMore: page * BILLS_PAGE < total }
+  }
+
+  async getBillDetail(orderId: string): Promise<CgBillDetailResponse> {
+    return requiredDataOf(await this.#api.get('/api/v1/payments/cg/bill-detail', {
+      queryParameters: { uuid: this.#uuid, id: orderId }, fromJson: CgBillDetailResponse.read,
+    }))
   }
 
   async getOrderSettings(): Promise<CgOrderSettingsResponse> {

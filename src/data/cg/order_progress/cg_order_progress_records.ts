@@ -1,4 +1,4 @@
-import { anything, decimal, integer, list, looseDecimal, mapped, optional, text, whole, withDefault } from '@/core/wire/readers'
+import { anything, decimal, integer, looseDecimal, mapped, optional, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record, type Sent } from '@/core/wire/record'
 
 /** One step of the order, as the server lays them out. */
@@ -74,20 +74,6 @@ export const CgExpenseRequestStatusResponse = record({
   expense_request_status: withDefault(integer, 0),
   expense_rejection_reason: optional(text),
 })
-
-export type CgFeeReceipt = Read<typeof CgFeeReceipt>
-export const CgFeeReceipt = record({ receipt_name: text, receipt_thumbnail: text, receipt_url: text })
-
-export type CgAuthorizedFee = Read<typeof CgAuthorizedFee>
-export const CgAuthorizedFee = record({
-  fee_name: text,
-  fee_amount: decimal,
-  fee_time: optional(text),
-  fee_receipts: optional(list(CgFeeReceipt)),
-})
-
-export type CgAuthorizedFeeResponse = Read<typeof CgAuthorizedFeeResponse>
-export const CgAuthorizedFeeResponse = record({ total: whole, authorized_fees: list(CgAuthorizedFee) })
 
 export const CgOrderTaskCompleteRequest = record({ order_id: whole, task_id: whole, uuid: text })
 

@@ -3,11 +3,12 @@ import { dataOf, readableDataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import { toServerTime } from '@/core/utils/date_texts'
+import { type AuthorizedFee, AuthorizedFeeResponse } from '@/data/share/order/authorized_fee_records'
 import { requestWrapperProvider } from '@/session/api_provider'
 import { uuidProvider } from '@/session/auth_provider'
 
 import {
-  CgAuthorizedFeeResponse, CgEmergencyCallRequest, CgExpenseRequestStatusResponse, type CgOrderConvertRequest,
+  CgEmergencyCallRequest, CgExpenseRequestStatusResponse, type CgOrderConvertRequest,
   CgOrderExceptionRequest, CgOrderHospitalUpdateRequest, CgOrderServiceStatusResponse, CgOrderSetOutRequest,
   CgOrderStepRequest, CgOrderTask, CgOrderTaskCompleteRequest, CgOrderTaskCompleteResponse, CgOvertimeFeeResponse,
   CgRequestResponse, type CgWorkReport, CgWorkReportRequest,
@@ -157,10 +158,10 @@ export class CgOrderProgressRepository {
     }))
   }
 
-  async getAuthorizedFee(): Promise<CgAuthorizedFeeResponse> {
+  async getAuthorizedFee(): Promise<readonly AuthorizedFee[]> {
     return requiredDataOf(await this.#api.get(`${ORDERS}/authorized-fee`, {
-      queryParameters: { uuid: this.#uuid, id: this.#orderId }, fromJson: CgAuthorizedFeeResponse.read,
-    }))
+      queryParameters: { uuid: this.#uuid, id: this.#orderId }, fromJson: AuthorizedFeeResponse.read,
+    })).authorizedFees
   }
 
   get #step() {

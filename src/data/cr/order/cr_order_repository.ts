@@ -4,6 +4,7 @@ import { dataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import { CrServiceTypeResponse, daysOf, type HistoryFilter, type ServiceKind } from '@/data/share/order/history_records'
+import { type BillRecord, MyBillRecordResponse } from '@/data/share/pay/bill_records'
 import { CrPaymentResponse, type PaymentMethod } from '@/data/share/pay/pay_records'
 import { requestWrapperProvider } from '@/session/api_provider'
 import { uuidProvider } from '@/session/auth_provider'
@@ -14,6 +15,7 @@ import { CrOrderFeeDetailsResponse, CrOrderSubmitRequest, CrOrderSubmitResponse 
 import { CrOrderInfoResponse, Hospital } from './cr_order_info_records'
 
 const MY_ORDERS_PAGE = 20
+const BILLS_PAGE = 20
 
 type Api = Pick<RequestWrapper, 'get' | 'getList' | 'post'>
 
@@ -74,6 +76,19 @@ export class CrOrderRepository {
       fromJson: CrMyOrderResponse.read,
     }))
     return { items: orders, hasMore: orders.length >= MY_ORDERS_PAGE }
+  }
+
+  /** What they have paid and got back, in the server's order. Pages count from 1. */
+  async getBillRecords(page: number, filter: HistoryFilter): Promise<{ items: BillRecord[]; hasMore: boolean }> {
+    const { start, end } = daysOf(filter)
+    const { total, billRecords } = requiredDataOf(await this.#api.get('/api/v1/payments/cr/bill-record', {
+      queryParameters: {
+        uuid: this.#uuid, page_index: page, page_count: BILLS_PAGE, start_time: start, end_time: end,
+        service_type: filter.serviceType,
+      },
+      fromJson: MyBillRecordResponse.read,
+    }))
+    return { items: billRecords, hasMore: page * BILLS_PAGE < total }
   }
 
   getOrderDetail(orderId: number): Promise<CrOrderDetailResponse> {

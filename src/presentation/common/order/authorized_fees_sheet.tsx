@@ -1,29 +1,33 @@
 import { useState } from 'react'
 
+import type { Page } from '@/core/navigation/navigator'
+import type { LoadNotifier } from '@/core/state/load_notifier'
+import type { NotifierProvider } from '@/core/state/provider'
+import { useNotifier } from '@/core/state/react'
 import { formattedYMDHMTime } from '@/core/utils/date_texts'
 import { toMoneyString } from '@/core/utils/money'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { keyed } from '@/core/widgets/keyed'
+import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
 import { Spread } from '@/core/widgets/spread/spread'
+import type { AuthorizedFee } from '@/data/share/order/authorized_fee_records'
 import { Pictures } from '@/presentation/common/pictures/pictures'
 import { Card, CardRow } from '@/presentation/frame/card/card'
 
 import styles from './authorized_fees_sheet.module.css'
 
-/** As the servers tell both roles of a fee that was agreed to. */
-export interface AuthorizedFee {
-  readonly feeName: string
-  readonly feeAmount: number
-  readonly feeTime: string | null
-  readonly feeReceipts: readonly { readonly receiptName: string; readonly receiptUrl: string }[] | null
-}
-
 const money = (amount: number) => toMoneyString(amount, { withSymbol: true })
 
+type Fees = NotifierProvider<LoadNotifier<readonly AuthorizedFee[]>>
+
 /** The fees of an order that the care receiver has agreed to; a tap shows one with its receipts. */
-export function AuthorizedFeesSheet({ fees, onClose }: { fees: readonly AuthorizedFee[]; onClose: () => void }) {
+export const showAuthorizedFees = (page: Page, fees: Fees): Promise<unknown> =>
+  page.showSheet((sheet) => <AuthorizedFeesSheet fees={fees} onClose={() => sheet.close()} />)
+
+function AuthorizedFeesSheet({ fees, onClose }: { fees: Fees; onClose: () => void }) {
   const [chosen, choose] = useState<AuthorizedFee | null>(null)
+  useNotifier(fees) // Keeps the list while one of them is shown.
   if (chosen) {
     const { feeName, feeAmount, feeTime, feeReceipts } = chosen
     return (
@@ -40,8 +44,8 @@ export function AuthorizedFeesSheet({ fees, onClose }: { fees: readonly Authoriz
   }
   return (
     <SheetSurface title="已授权" onClose={onClose}>
-      {fees.length === 0 ? <p className={styles.none}>暂无费用授权</p> : (
-        <Card>
+      <LoadedView of={fees} empty={<p className={styles.none}>暂无费用授权</p>}>
+        {(fees) => <Card>
           {keyed(fees, ({ feeName }) => feeName).map(([key, fee]) => (
             <CardRow key={key} onTap={() => choose(fee)}>
               <Spread end={money(fee.feeAmount)}>
@@ -49,8 +53,8 @@ export function AuthorizedFeesSheet({ fees, onClose }: { fees: readonly Authoriz
               </Spread>
             </CardRow>
           ))}
-        </Card>
-      )}
+        </Card>}
+      </LoadedView>
     </SheetSurface>
   )
 }

@@ -17,25 +17,30 @@ interface Props {
     readonly price: number | null
     /** How the price comes about. */
     readonly about?: ReactNode
+    /** Where sums are added and others taken off. */
+    readonly sign?: '+' | '-'
   }[]
   total: number | null
+  totalTitle?: string
+  children?: ReactNode
   /** What can be done about it. */
   actions?: ReactNode
 }
 
 /** What something costs, line by line and altogether. */
-export const FeeCard = ({ title = '费用明细', lines, total, actions }: Props) => (
+export const FeeCard = ({ title = '费用明细', lines, total, totalTitle = '合计', children, actions }: Props) => (
   <Card title={title} actions={actions}>
-    {keyed(lines, ({ name }) => name).map(([key, { name, price, about }]) => (
+    {keyed(lines, ({ name }) => name).map(([key, { name, price, about, sign }]) => (
       <p key={key} className={styles.line}>
-        <Spread end={price !== null && money(price)}>
+        <Spread end={price !== null && <>{sign}{money(price)}</>}>
           {name}
           {about && <small className={styles.about}>{about}</small>}
         </Spread>
       </p>
     ))}
     <QVHorizontalDivider className={styles.rule} />
-    <p className={styles.total}><Spread end={total !== null && <strong>{money(total)}</strong>}>合计</Spread></p>
+    <p className={styles.total}><Spread end={total !== null && <strong>{money(total)}</strong>}>{totalTitle}</Spread></p>
+    {children}
   </Card>
 )
 

@@ -2,7 +2,7 @@ import { notifierProvider } from '@/core/state/provider'
 import type { CgOrderDetailResponse } from '@/data/cg/order/cg_order_detail_records'
 import { type CgOrderRepository, cgOrderRepositoryProvider } from '@/data/cg/order/cg_order_repository'
 import type {
-  CgAuthorizedFeeResponse, CgOrderServiceStatusResponse, CgOrderTask, CgOvertimeFeeResponse, CgWorkReport,
+  CgOrderServiceStatusResponse, CgOrderTask, CgOvertimeFeeResponse, CgWorkReport,
 } from '@/data/cg/order_progress/cg_order_progress_records'
 import {
   type CgOrderProgressRepository, cgOrderProgressRepositoryProvider,
@@ -179,10 +179,6 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   }
 
   /** The fees that the care receiver has agreed to. */
-  getAuthorizedFee(): Promise<CgAuthorizedFeeResponse> {
-    return this.#parts.progress.getAuthorizedFee()
-  }
-
   /** Asks how the booked time stands, silently. */
   async readServiceStatus(): Promise<void> {
     const serviceStatus = await orNothing(this.#parts.progress.getOrderServiceStatus())

@@ -15,12 +15,13 @@ import { OrderType } from '@/domain/order_type'
 import { ServiceTimingUiStatus, ServiceType } from '@/domain/service_type'
 import { TaskCode } from '@/domain/task_code'
 import { openAnywhere } from '@/platform/url_launcher'
-import { AuthorizedFeesSheet } from '@/presentation/common/order/authorized_fees_sheet'
+import { showAuthorizedFees } from '@/presentation/common/order/authorized_fees_sheet'
 import { FeedbackSheet } from '@/presentation/common/order/feedback_sheet'
 import { orderNewsProvider } from '@/presentation/common/order/order_news'
 import { cgOrderProgressPushProvider } from '@/presentation/common/order/push_message_providers'
 import { ServiceClock } from '@/presentation/common/order/service_clock'
 import { useRunningOrder } from '@/presentation/common/order/use_running_order'
+import { cgAuthorizedFeesProvider } from '@/presentation/features/cg/common/cg_authorized_fees'
 import { Card } from '@/presentation/frame/card/card'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { type RouteArgs, routes } from '@/presentation/routes'
@@ -158,11 +159,7 @@ function Steps({ data, onFee }: { data: CgOrderProgress; onFee: () => void }) {
 /** Costs that the caregiver pays on the way to the doctor, and gets back. */
 function FeeCard({ onFee }: { onFee: () => void }) {
   const page = usePage()
-  const progress = useNotifier(cgOrderProgressProvider)
-  const openAuthorized = async () => {
-    const { authorizedFees } = await progress.getAuthorizedFee()
-    void page.showSheet((sheet) => <AuthorizedFeesSheet fees={authorizedFees} onClose={() => sheet.close()} />)
-  }
+  const openAuthorized = () => void showAuthorizedFees(page, cgAuthorizedFeesProvider)
   return (
     <Card title="费用授权" actions={(
       <>

@@ -2,17 +2,17 @@ import type { ReactNode } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import { formattedYMDHMTime } from '@/core/utils/date_texts'
-import { toDecimalString, toMoneyString } from '@/core/utils/money'
+import { toDecimalString } from '@/core/utils/money'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { keyed } from '@/core/widgets/keyed'
-import { QVHorizontalDivider } from '@/core/widgets/qv_horizontal_divider'
 import { Spread } from '@/core/widgets/spread/spread'
 import type { CrOrderDetailResponse, OrderReport } from '@/data/cr/order/cr_order_detail_records'
 import type { FeeInfo } from '@/data/share/order/order_records'
 import { BathType, RegistrationType, TransportationHomeType } from '@/domain/order_options'
 import { OrderCompleteType, OrderStatus } from '@/domain/order_status'
 import { ServiceType } from '@/domain/service_type'
+import { FeeCard } from '@/presentation/common/order/fee_card'
 import { DailyOptions, HealthLines, Line } from '@/presentation/common/order/order_lines'
 import { Pictures } from '@/presentation/common/pictures/pictures'
 import { Card } from '@/presentation/frame/card/card'
@@ -98,16 +98,15 @@ export function CrOrderSections({ order }: { order: CrOrderDetailResponse }) {
       {order.serviceDaysAmount !== null && <Card title="服务时间"><ServiceTimes order={order} /></Card>}
       {!order.surgeryName && has(reports) && <Card title="已上传报告"><Reports reports={reports} /></Card>}
       {has(order.requestFees) && (
-        <Card title="授权费用"><Fees fees={order.requestFees} write={(amount) => `￥${toDecimalString(amount)}`} /></Card>
+        <Card title="授权费用"><Fees fees={order.requestFees} /></Card>
       )}
-      <Card title="服务费用">
-        <Fees fees={order.serviceFees ?? []} write={(amount) => toMoneyString(amount, { withSymbol: true })} />
-        <QVHorizontalDivider className={styles.rule} />
-        <p className={styles.total}>
-          <Spread end={<strong>{order.totalPrice !== null && toMoneyString(order.totalPrice, { withSymbol: true })}</strong>}>合计</Spread>
-        </p>
+      <FeeCard
+        title="服务费用"
+        lines={(order.serviceFees ?? []).map(({ feeName, feeAmount }) => ({ name: feeName, price: feeAmount && Math.abs(feeAmount) }))}
+        total={order.totalPrice}
+      >
         <Payment order={order} />
-      </Card>
+      </FeeCard>
     </div>
   )
 }
@@ -153,9 +152,9 @@ function ServiceTimes({ order }: { order: CrOrderDetailResponse }) {
   )
 }
 
-const Fees = ({ fees, write }: { fees: readonly FeeInfo[]; write: (amount: number) => string }) =>
+const Fees = ({ fees }: { fees: readonly FeeInfo[] }) =>
   keyed(fees, ({ feeName }) => feeName ?? '').map(([key, { feeName, feeAmount }]) => (
-    <p key={key} className={styles.fee}><Spread end={feeAmount !== null && write(Math.abs(feeAmount))}>{feeName}</Spread></p>
+    <p key={key} className={styles.fee}><Spread end={feeAmount !== null && `￥${toDecimalString(Math.abs(feeAmount))}`}>{feeName}</Spread></p>
   ))
 
 const Mark = ({ icon, children }: { icon: ReactNode; children: string }) => <span className={styles.mark}>{icon}{children}</span>

@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
-import { markTold } from '@/core/network/tell_failure'
 import { TransportFailure } from '@/core/network/app_exception'
+import { markTold } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useWatch } from '@/core/state/react'
 import { validatePhone } from '@/core/utils/validation_utils'

@@ -1,0 +1,25 @@
+import { decimal, list, optional, text, whole } from '@/core/wire/readers'
+import { type Read, record } from '@/core/wire/record'
+
+/** One line in the bills of either role. */
+export type BillRecord = Read<typeof BillRecord>
+export const BillRecord = record({
+  service_name: optional(text),
+  time: optional(text),
+  /** 1 brings money; anything else costs it. */
+  type: optional(whole),
+  /** Without one the bill can't be opened. */
+  order_id: optional(whole),
+  amount: optional(decimal),
+  id: optional(whole),
+  /** 1 waits for its review. */
+  approval_state: optional(whole),
+  /** Goes back to the server with the id. */
+  order_type: optional(text),
+})
+
+export const MyBillRecordResponse = record({ total: whole, bill_records: list(BillRecord) })
+
+/** What an amount is made of; type 1 is added, anything else taken off. */
+export type AmountDetail = Read<typeof AmountDetail>
+export const AmountDetail = record({ name: optional(text), type: optional(whole), amount: optional(decimal) })

@@ -1,0 +1,9 @@
+import { LoadNotifier } from '@/core/state/load_notifier'
+import { notifierProvider } from '@/core/state/provider'
+import { cgOrderProgressRepositoryProvider } from '@/data/cg/order_progress/cg_order_progress_repository'
+
+/** Of the order that the page was opened with. */
+export const cgAuthorizedFeesProvider = notifierProvider((ref, { orderId }: { orderId: string }) => {
+  const order = ref.watch(cgOrderProgressRepositoryProvider(Number(orderId)))
+  return new LoadNotifier(() => order.getAuthorizedFee())
+}, { autoDispose: true })

@@ -1,0 +1,13 @@
+import type { BillRecord } from '@/data/share/pay/bill_records'
+import { BillRow } from '@/presentation/common/bill/bill_row'
+import { routes } from '@/presentation/routes'
+
+/** What a caregiver got or took out. */
+export const CgBillRow = ({ bill }: { bill: BillRecord }) => (
+  <BillRow
+    bill={bill}
+    label={bill.type === 1 ? '收入' : '支出'}
+    isUnderReview={bill.approvalState === 1}
+    way={routes.cg_bill_detail}
+  />
+)
