@@ -1,3 +1,5 @@
+import type { IncomingHttpHeaders } from 'node:http'
+
 import type { Account } from './scene/accounts'
 import type { Server, Space, Store } from './space'
 
@@ -19,6 +21,7 @@ export interface Call<Body = unknown> {
   store: Store
   params: Record<string, string>
   query: Record<string, string>
+  headers: IncomingHttpHeaders
   body: Body
   /** Who calls, by token or uuid. Reading it refuses a call that came without either. */
   readonly me: Account

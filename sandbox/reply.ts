@@ -42,7 +42,7 @@ async function answerTo(
     const { store } = space
     const caller = callerOf(Object.values(store.accounts), asked, params)
     const answer = await endpoint.answer({
-      space, store, params, query, body,
+      space, store, params, query, headers, body,
       get me() {
         if (!caller) throw new Refusal('请先登录')
         return caller
@@ -60,7 +60,7 @@ async function answerTo(
 
 /** Our own files are known by their paths; outside they need the address under which the caller found us. */
 const withOrigin = (origin: string) => (_: string, value: unknown) =>
-  typeof value === 'string' && /^\/(pictures|pages)\//.test(value) ? origin + value : value
+  typeof value === 'string' && /^\/(pictures|pages|films)\//.test(value) ? origin + value : value
 
 /** A form is kept by its fields, a file by its kind and size. */
 function withoutSecrets(asked: Asked): Asked {

@@ -13,6 +13,7 @@ import { cgOrderProgress } from './api/cg_order_progress'
 import { cgOrders } from './api/cg_orders'
 import { cgProfile } from './api/cg_profile'
 import { cgSignup } from './api/cg_signup'
+import { cgTraining } from './api/cg_training'
 import { contact } from './api/contact'
 import { controls } from './api/controls'
 import { crHome } from './api/cr_home'
@@ -21,6 +22,7 @@ import { crOrderProgress } from './api/cr_order_progress'
 import { crOrders } from './api/cr_orders'
 import { crProfile } from './api/cr_profile'
 import { crSignup } from './api/cr_signup'
+import { films } from './api/films'
 import { geocoder } from './api/geocoder'
 import { notifications } from './api/notifications'
 import { payments } from './api/payments'
@@ -42,6 +44,7 @@ const routes = [
   ...cgOrders,
   ...cgProfile,
   ...cgSignup,
+  ...cgTraining,
   ...contact,
   ...controls,
   ...crHome,
@@ -51,6 +54,7 @@ const routes = [
   ...crOrders,
   ...crProfile,
   ...crSignup,
+  ...films,
   ...geocoder,
   ...notifications,
   ...payments,

@@ -12,6 +12,7 @@ import { type Account, accounts } from './scene/accounts'
 import type { Bill } from './scene/bills'
 import { type Caregiver, caregivers } from './scene/caregivers'
 import { type CgProfile, cgProfiles } from './scene/cg_profiles'
+import { type Course, courses, type Learning, learning } from './scene/courses'
 import { type CrHome, crHomes } from './scene/cr_homes'
 import { type CrProfile, crProfiles } from './scene/cr_profiles'
 import { fillHistory } from './scene/history'
@@ -42,6 +43,10 @@ export interface Store {
   caregivers: Record<string, Caregiver>
   /** By uuid. */
   cgProfiles: Record<string, CgProfile>
+  /** By id. */
+  courses: Record<string, Course>
+  /** By uuid. */
+  learning: Record<string, Learning>
   notifications: Messages
   promotionalCodes: string[]
   /** Of partner companies. */
@@ -84,6 +89,8 @@ const scene: Store = {
   crHomes,
   caregivers,
   cgProfiles,
+  courses,
+  learning,
   notifications,
   promotionalCodes: ['CARE2025'],
   companyCodes: ['PARTNER2025'],

@@ -1,17 +1,14 @@
 import type { Wire } from '@/core/wire/record'
-import type { CgMainHomeResponse } from '@/data/cg/home/cg_home_records'
 import type { CgOrderSetting } from '@/data/cg/order/cg_order_setting_records'
 import type { CgMineResponse } from '@/data/cg/profile/cg_user_records'
 
 import { caregiver, newCaregiver } from './accounts'
 
-type Home = Wire<typeof CgMainHomeResponse>
-
 /** What the platform keeps of a caregiver, besides account, profile and orders. */
-export interface Caregiver extends Omit<Wire<typeof CgMineResponse>, 'name' | 'avatar'>, Pick<Home, 'onging_course' | 'recommend_courses'> {
+export interface Caregiver extends Omit<Wire<typeof CgMineResponse>, 'name' | 'avatar'> {
   /** What care receivers have said, in a word or two. */
   praise?: string[]
-  /** In percent, by the id of the task. Who has done all of them is certified. The first follows the profile by itself. */
+  /** In percent, by the id of the task. Who has done all is certified. The first two follow profile and courses. */
   tasks: Record<string, number>
   /** Whether orders may be taken at the moment. */
   accepting: boolean
@@ -41,19 +38,12 @@ const orderSettings: Caregiver['orderSettings'] = [
   },
 ]
 
-const recommend_courses: Caregiver['recommend_courses'] = [
-  { course_id: 3, course_img_url: '/pictures/bathing.svg' },
-  { course_id: 4, course_img_url: '/pictures/recovery.svg' },
-  { course_id: 5, course_img_url: '/pictures/hospital.svg' },
-]
-
 /** Somebody who has just signed up. */
 export const beginner: Caregiver = {
   cg_level: 0,
-  tasks: { 2: 0, 3: 0 },
+  tasks: { 3: 0 },
   accepting: false,
   orderSettings,
-  recommend_courses,
 }
 
 /** By uuid. */
@@ -63,11 +53,9 @@ export const caregivers: Record<string, Caregiver> = {
     cg_level: 1,
     star: 4.8,
     praise: ['耐心细致', '准时', '善于沟通'],
-    tasks: { 2: 100, 3: 100 },
+    tasks: { 3: 100 },
     accepting: false,
     orderSettings,
-    onging_course: { course_id: 2, title: '老年人沟通技巧与情绪安抚', img_url: '/pictures/respite.svg', completeness_score: 45 },
-    recommend_courses,
   },
   [newCaregiver.uuid]: { ...beginner, signature: '刚刚加入，正在学习' },
 }

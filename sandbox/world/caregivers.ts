@@ -5,6 +5,7 @@ import { beginner, type Caregiver } from '../scene/caregivers'
 import type { CgProfile } from '../scene/cg_profiles'
 import type { Store } from '../space'
 import { typeOf } from './booking'
+import { certificationOf } from './learning'
 import { ordersOf } from './orders'
 
 /** Whoever has just signed up is a beginner. */
@@ -28,7 +29,7 @@ function completenessOf(store: Store, uuid: string): number {
 }
 
 export const tasksOf = (store: Store, uuid: string): Record<string, number> =>
-  ({ 1: completenessOf(store, uuid), ...caregiverAt(store, uuid).tasks })
+  ({ 1: completenessOf(store, uuid), 2: certificationOf(store, uuid), ...caregiverAt(store, uuid).tasks })
 
 export const isCertified = (store: Store, uuid: string) =>
   Object.values(tasksOf(store, uuid)).every((score) => score === 100)

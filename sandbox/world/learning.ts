@@ -1,0 +1,30 @@
+import { CourseStatus } from '@/data/cg/training/cg_training_records'
+
+import { BASIC, type Course, type Learning, SERVICE, type Studies } from '../scene/courses'
+import type { Store } from '../space'
+
+export const learningOf = (store: Store, uuid: string): Learning =>
+  store.learning[uuid] ??= { courses: {}, searched: [] }
+
+/** From then on a course is among the caregiver's own. Doing it twice does no harm. */
+export const register = (store: Store, uuid: string, courseId: number | string): Studies =>
+  learningOf(store, uuid).courses[courseId] ??= { started: [], completed: [] }
+
+export function statusOf(studies: Studies | undefined): number {
+  if (studies?.is_passed) return CourseStatus.completed
+  return studies?.started.length ? CourseStatus.inProgress : CourseStatus.notStarted
+}
+
+/** In percent; the exam counts like a lesson. */
+export const progressOf = ({ episodes }: Course, studies: Studies | undefined): number =>
+  studies?.is_passed ? 100 : Math.floor((studies?.completed.length ?? 0) / (episodes.length + 1) * 100)
+
+const passedIn = (store: Store, uuid: string, category: number): boolean[] =>
+  Object.entries(store.courses).filter(([, { category_id }]) => category_id === category)
+    .map(([id]) => learningOf(store, uuid).courses[id]?.is_passed === true)
+
+/** In percent: all basic courses, and any of those that prepare for a service. */
+export function certificationOf(store: Store, uuid: string): number {
+  const parts = [...passedIn(store, uuid, BASIC), passedIn(store, uuid, SERVICE).includes(true)]
+  return Math.floor(parts.filter(Boolean).length / parts.length * 100)
+}

@@ -1,0 +1,118 @@
+import { dataOf, requiredDataOf } from '@/core/network/data_of'
+import type { RequestWrapper } from '@/core/network/request_wrapper'
+import { provider } from '@/core/state/provider'
+import type { Reader } from '@/core/wire/readers'
+import { requestWrapperProvider } from '@/session/api_provider'
+import { uuidProvider } from '@/session/auth_provider'
+
+import {
+  CgTrainingCourseCategoryResponse, CgTrainingCourseContentResponse, CgTrainingCourseDetailResponse,
+  CgTrainingCourseExamQuestionsResponse, CgTrainingCourseExamSubmitResponse, CgTrainingCourseResponse,
+  CgTrainingHomeResponse, CgTrainingMyCourseResponse, CgTrainingSearchRecentResponse, CgTrainingSearchSuggestionResponse,
+  type CourseCategory, CourseExamSubmitRequest, type CourseName, CourseRegisterRequest, CourseRequest, type Courses,
+  EpisodeRequest, type ExamAnswer, type TrainingCourseItem,
+} from './cg_training_records'
+
+const TRAINING = '/api/v1/training/cg'
+const PAGE = 20
+
+/** Courses: finding them, learning them, and what a caregiver has learnt so far. */
+export class CgTrainingRepository {
+  readonly #api: Pick<RequestWrapper, 'get' | 'post'>
+  readonly #uuid: string
+
+  constructor(api: Pick<RequestWrapper, 'get' | 'post'>, uuid: string) {
+    this.#api = api
+    this.#uuid = uuid
+  }
+
+  getCgTrainingHome(): Promise<CgTrainingHomeResponse> {
+    return this.#read('home', CgTrainingHomeResponse)
+  }
+
+  async getCourseCategory(): Promise<CourseCategory[]> {
+    return (await this.#read('course-category', CgTrainingCourseCategoryResponse)).categories
+  }
+
+  /** Category 0 has all of them. */
+  async getTrainingCourses(categoryId: number): Promise<TrainingCourseItem[]> {
+    return (await this.#read('courses', CgTrainingCourseResponse, { category_id: String(categoryId) })).courses
+  }
+
+  getCourseDetail(courseId: number): Promise<CgTrainingCourseDetailResponse> {
+    return this.#read('course-detail', CgTrainingCourseDetailResponse, { id: String(courseId) })
+  }
+
+  /** Doing it twice does no harm; the same holds for starting, completing and resetting. */
+  async courseRegister(id: number): Promise<void> {
+    dataOf(await this.#api.post(`${TRAINING}/course-register`, {
+      data: CourseRegisterRequest.write({ uuid: this.#uuid, id }),
+    }))
+  }
+
+  getCourseContent(courseId: number): Promise<CgTrainingCourseContentResponse> {
+    return this.#read('course-content', CgTrainingCourseContentResponse, { id: String(courseId) })
+  }
+
+  /** Nobody waits for this one, so nobody hears of its failure. */
+  async courseEpisodeStart(courseId: number, episodeId: number): Promise<void> {
+    dataOf(await this.#api.post(`${TRAINING}/course/episode-start`, {
+      data: EpisodeRequest.write({ uuid: this.#uuid, courseId, episodeId }), showErrorToast: false,
+    }))
+  }
+
+  async courseEpisodeComplete(courseId: number, episodeId: number): Promise<void> {
+    dataOf(await this.#api.post(`${TRAINING}/course/episode-complete`, {
+      data: EpisodeRequest.write({ uuid: this.#uuid, courseId, episodeId }),
+    }))
+  }
+
+  getCourseExamQuestions(courseId: number): Promise<CgTrainingCourseExamQuestionsResponse> {
+    return this.#read('course/exam/questions', CgTrainingCourseExamQuestionsResponse, { course_id: String(courseId) })
+  }
+
+  /** Whether it is passed. An answer that can't be read is no failed exam: it fails, and can be sent again. */
+  async courseExamSubmit(courseId: number, examId: number, answers: readonly ExamAnswer[]): Promise<boolean> {
+    return requiredDataOf(await this.#api.post(`${TRAINING}/course/exam/submit`, {
+      data: CourseExamSubmitRequest.write({ uuid: this.#uuid, courseId, examId, answers }),
+      fromJson: CgTrainingCourseExamSubmitResponse.read,
+    })).isPassed
+  }
+
+  /** Begins the course again at its first lesson. */
+  async courseProgressReset(courseId: number): Promise<void> {
+    dataOf(await this.#api.post(`${TRAINING}/course/progress-reset`, {
+      data: CourseRequest.write({ uuid: this.#uuid, courseId }),
+    }))
+  }
+
+  /** Status 0 has all of them. */
+  async getMyCourses(courseStatus: number, page: number): Promise<{ items: Courses[]; hasMore: boolean }> {
+    const { courses, total } = await this.#read('my-course', CgTrainingMyCourseResponse, {
+      course_status: String(courseStatus), page_index: String(page), page_count: String(PAGE),
+    })
+    return { items: courses, hasMore: page * PAGE < (total ?? 0) }
+  }
+
+  /** What this caregiver has searched for, and what they may like. */
+  getSearchRecent(): Promise<CgTrainingSearchRecentResponse> {
+    return this.#read('course/recommendations', CgTrainingSearchRecentResponse)
+  }
+
+  async getSearchSuggestion(keyword: string): Promise<CourseName[]> {
+    return (await this.#read('course/search-suggestion', CgTrainingSearchSuggestionResponse, { keyword }, false)).suggestions
+  }
+
+  async getSearchResult(keyword: string): Promise<TrainingCourseItem[]> {
+    return (await this.#read('course/search', CgTrainingCourseResponse, { keyword })).courses
+  }
+
+  async #read<T>(path: string, { read }: Reader<T>, query: Record<string, string> = {}, showErrorToast = true): Promise<T> {
+    return requiredDataOf(await this.#api.get(`${TRAINING}/${path}`, {
+      queryParameters: { uuid: this.#uuid, ...query }, fromJson: read, showErrorToast,
+    }))
+  }
+}
+
+export const cgTrainingRepositoryProvider = provider((ref) =>
+  new CgTrainingRepository(ref.read(requestWrapperProvider), ref.watch(uuidProvider)))
