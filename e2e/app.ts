@@ -68,14 +68,17 @@ async function prepare(context: BrowserContext, { space }: Platform, stored: Rec
   await page.close()
 }
 
-/** No token and no phone number may show in public, whatever happens from here on until the answer is called. */
+/** No token, phone number or ID number may show in public, whatever happens from here on until the answer is called. */
 function watchForLeaks(page: Page, platform: Platform): () => Promise<void> {
   const seen: string[] = []
   page.on('console', (message) => seen.push(message.text()))
   page.on('framenavigated', (frame) => seen.push(frame.url()))
   return async () => {
-    const { accounts } = await platform.state()
-    const secrets = Object.values(accounts).flatMap(({ token, phone }) => [token, phone.slice(3)]).filter(Boolean)
+    const { accounts, cgProfiles } = await platform.state()
+    const secrets = [
+      ...Object.values(accounts).flatMap(({ token, phone }) => [token, phone.slice(3)]),
+      ...Object.values(cgProfiles).map(({ id_card_number }) => id_card_number),
+    ].filter(Boolean)
     const plain = JSON.stringify([seen, await page.context().storageState()])
     const leaked = secrets.filter((secret) => plain.includes(secret!))
     expect(leaked, 'in the console, the address bar or plain storage').toEqual([])
@@ -130,6 +133,19 @@ export async function signIn(front: Locator, role: 'cr' | 'cg', account: Account
   await expectPage(front, `${role}_home`)
 }
 
+/** From the guest's home to the first page of the registration for this role. */
+export async function openAccount(front: Locator, role: 'cr' | 'cg', phone: string): Promise<void> {
+  await front.getByRole('button', { name: '注册' }).click()
+  await front.getByRole('button', { name: people[role].name }).click()
+  await fillIn(front, { 请输入手机号: phone })
+  await front.getByRole('checkbox').check()
+  await front.getByRole('button', { name: '获取短信验证码' }).click()
+  await fillIn(front, { 请输入验证码: '123456' })
+  await front.getByRole('button', { name: '确认' }).click()
+  await fillIn(front, { 请输入密码: 'Care5678', 请再次输入密码: 'Care5678' })
+  await front.getByRole('button', { name: '确认' }).click()
+}
+
 /** From the question for the role on. */
 export async function giveAccount(front: Locator, role: 'cr' | 'cg', account: Account = people[role]): Promise<void> {
   await front.getByRole('button', { name: people[role].name }).click()
@@ -163,6 +179,14 @@ export async function chooseRegion(front: Locator, ...names: string[]) {
   await front.getByRole('button', { name: '所在地区' }).click()
   for (const name of names) await front.getByRole('button', { name, exact: true }).click()
   await front.getByRole('button', { name: '确定' }).click()
+}
+
+/** Presses a button that opens the phone's pictures, or its camera, and takes one. */
+export async function givePhoto(front: Locator, button: string, name = 'photo.png', opener = front) {
+  const chooser = front.page().waitForEvent('filechooser')
+  await opener.getByRole('button', { name: button, exact: true }).click()
+  await (await chooser).setFiles({ name, mimeType: 'image/png', buffer: Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg==', 'base64') })
 }
 
 export { expect }

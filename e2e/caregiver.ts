@@ -1,17 +1,14 @@
 import { expect, type Locator } from '@playwright/test'
 
-/* What a caregiver's hands do in several journeys. */
+import { givePhoto } from './app'
 
-const photo = { name: 'bill.png', mimeType: 'image/png', buffer: Buffer.from(
-  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg==', 'base64') }
+/* What a caregiver's hands do in several journeys. */
 
 export const press = (place: Locator, name: string) => place.getByRole('button', { name, exact: true }).click()
 
 export async function addPhoto(front: Locator) {
   await press(front, '上传')
-  const chooser = front.page().waitForEvent('filechooser')
-  await press(front, '相册')
-  await (await chooser).setFiles(photo)
+  await givePhoto(front, '相册')
   await press(front, '确认上传')
 }
 

@@ -5,7 +5,7 @@ import { addDays, formatDate } from '../src/core/utils/date_utils'
 import { BathType } from '../src/domain/order_options'
 import { OrderStatus } from '../src/domain/order_status'
 import { routes } from '../src/presentation/routes'
-import { expect, expectPage, pressBack, setDevice, test } from './app'
+import { expect, expectPage, givePhoto, pressBack, setDevice, test } from './app'
 
 const place = (serviceId: number) => routes.cr_order_place.at({ serviceId: String(serviceId) })
 
@@ -200,16 +200,9 @@ async function chooseDays(front: Locator, from: number, to: number) {
   }
 }
 
-const photo = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.from(
-  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg==', 'base64') })
-
 async function upload(front: Locator, ...names: string[]) {
   await front.getByRole('button', { name: '上传', exact: true }).click()
-  for (const name of names) {
-    const chooser = front.page().waitForEvent('filechooser')
-    await front.getByRole('button', { name: '相册' }).click()
-    await (await chooser).setFiles(photo(name))
-  }
+  for (const name of names) await givePhoto(front, '相册', name)
 }
 
 test('respite in a hospital lasts several days', async ({ phone, platform }) => {

@@ -1,20 +1,12 @@
 import type { Locator } from '@playwright/test'
 
-import { chooseRegion, expect, expectPage, fillIn, pressBack, setDevice, test } from './app'
+import { chooseRegion, expect, expectPage, fillIn, openAccount, pressBack, setDevice, test } from './app'
 
 const next = (front: Locator) => front.getByRole('button', { name: '继续' })
 
 test('a new care receiver registers and lands on the home page', async ({ page, front, platform }) => {
   await setDevice(page, { notifications: 'granted' }) // so that the home page asks for nothing
-  await front.getByRole('button', { name: '注册' }).click()
-  await front.getByRole('button', { name: '我是用户' }).click()
-  await fillIn(front, { 请输入手机号: '13900000013' })
-  await front.getByRole('checkbox').check()
-  await front.getByRole('button', { name: '获取短信验证码' }).click()
-  await fillIn(front, { 请输入验证码: '123456' })
-  await front.getByRole('button', { name: '确认' }).click()
-  await fillIn(front, { 请输入密码: 'Care5678', 请再次输入密码: 'Care5678' })
-  await front.getByRole('button', { name: '确认' }).click()
+  await openAccount(front, 'cr', '13900000013')
 
   await expect(front.getByRole('heading', { name: '请完善个人信息' })).toBeVisible()
   await front.getByLabel('姓名', { exact: true }).fill(' 欧阳淑芬 ')

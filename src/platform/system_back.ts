@@ -91,6 +91,19 @@ export function followSystemBack({ press, hasWork }: BackButton): { update(): vo
   return { update }
 }
 
+let isReturning = false
+/** Frames that go together are left by one move: on the way of a second one, the first would count as presses. */
+function returnTo(step: number): void {
+  if (highest <= step) return
+  at = highest = step
+  if (isReturning) return
+  isReturning = true
+  queueMicrotask(() => {
+    isReturning = false
+    void moveTo(at)
+  })
+}
+
 /**
  * Links followed in a frame add to the history too, and a press would undo them one by one. A step of our own above them
  * makes the next press ours. Ends when the frame is gone, below everything that it left behind.
@@ -104,8 +117,6 @@ export function followFrameHistory(): () => void {
   return () => {
     clearInterval(timer)
     look()
-    if (highest === before) return
-    at = highest = before
-    void moveTo(before)
+    returnTo(before)
   }
 }

@@ -2,6 +2,22 @@ import { lazyPage, type Pages } from './lazy_page'
 
 /** What a caregiver opens. */
 export const cgPages: Pages = {
+  cg_signup_join_policy: lazyPage(async () =>
+    (await import('@/presentation/features/cg/signup/cg_signup_join_policy_page')).CgSignupJoinPolicyPage),
+  cg_signup_info_base: lazyPage(async () =>
+    (await import('@/presentation/features/cg/signup/cg_signup_info_base_page')).CgSignupInfoBasePage),
+  cg_signup_info_contact: lazyPage(async () =>
+    (await import('@/presentation/features/cg/signup/cg_signup_info_contact_page')).CgSignupInfoContactPage),
+  cg_signup_info_experience: lazyPage(async () =>
+    (await import('@/presentation/features/cg/signup/cg_signup_info_experience_page')).CgSignupInfoExperiencePage),
+  cg_signup_info_question: lazyPage(async () =>
+    (await import('@/presentation/features/cg/signup/cg_signup_info_question_page')).CgSignupInfoQuestionPage),
+  cg_signup_preference: lazyPage(async () =>
+    (await import('@/presentation/features/cg/signup/cg_signup_preference_page')).CgSignupPreferencePage),
+  cg_signup_policy: lazyPage(async () =>
+    (await import('@/presentation/features/cg/signup/cg_signup_policy_page')).CgSignupPolicyPage),
+  cg_signup_success: lazyPage(async () =>
+    (await import('@/presentation/features/cg/signup/cg_signup_success_page')).CgSignupSuccessPage),
   cg_home: lazyPage(async () => (await import('@/presentation/features/cg/home/cg_home_page')).CgHomePage),
   cg_mine: lazyPage(async () => (await import('@/presentation/features/cg/mine/cg_mine_page')).CgMinePage),
   cg_order: lazyPage(async () => (await import('@/presentation/features/cg/market/cg_order_page')).CgOrderPage),

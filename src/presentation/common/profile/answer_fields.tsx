@@ -36,7 +36,7 @@ export const ExperienceFields = (props: Props<Experience>) => (
     <AnswerRows {...props} statements={experiences} />
     {props.answers.hasMedicalRelatedDegree && (
       <>
-        <p className={styles.note}>如果有大专及以上的医疗相关学历，请补充说明毕业院校、专业以及时间。</p>
+        <p className={styles.below}>如果有大专及以上的医疗相关学历，请补充说明毕业院校、专业以及时间。</p>
         <FreeText {...props} name="degreeDetail" label="学历详情" />
       </>
     )}
@@ -62,7 +62,7 @@ const assessments: Statements<Assessment> = [
 export const AssessmentFields = (props: Props<Assessment>) => (
   <FormCard title="评估事项">
     <AnswerRows {...props} statements={assessments} />
-    <p className={styles.note}>你还可以说哪些方言</p>
+    <p className={styles.below}>你还可以说哪些方言</p>
     <FreeText {...props} name="dialectSpeaks" label="方言" />
   </FormCard>
 )

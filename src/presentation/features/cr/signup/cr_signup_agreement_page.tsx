@@ -1,27 +1,3 @@
-import { usePage } from '@/core/navigation/page'
-import { AppException } from '@/core/network/app_exception'
-import { useNotifier, useScope } from '@/core/state/react'
-import type { UpdateTermConsentResponse } from '@/data/share/terms/terms_records'
-import { shareSignupProgressProvider } from '@/presentation/common/account/share_signup_progress_provider'
-import { TermsPage } from '@/presentation/common/terms/terms_page'
-import { endDrafts } from '@/presentation/frame/form/draft'
-import { routes } from '@/presentation/routes'
-import { authProvider } from '@/session/auth_provider'
+import { ServiceAgreementPage } from '@/presentation/common/terms/service_agreement_page'
 
-/** The third step: with this consent the server registers the account. */
-export function CrSignupAgreementPage() {
-  const page = usePage()
-  const scope = useScope()
-  const auth = useNotifier(authProvider)
-  const progress = useNotifier(shareSignupProgressProvider)
-
-  const finish = async (consent: UpdateTermConsentResponse | null) => {
-    // Without a registration every page behind this one stays closed.
-    if (!consent?.registerStatus) throw new AppException('注册尚未完成，请稍后再试')
-    await auth.updateUserInfo({ registerStatus: true, role: 'cr' })
-    void progress.setCrProgress('crCompleted')
-    endDrafts(scope)
-    void page.push(routes.cr_signup_success.at())
-  }
-  return <TermsPage heading="阅读用户条款" slug="user-service-agreement" userRole="cr" onAccepted={finish} />
-}
+export const CrSignupAgreementPage = () => <ServiceAgreementPage userRole="cr" />
