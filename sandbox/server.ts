@@ -23,6 +23,7 @@ import { crOrders } from './api/cr_orders'
 import { crProfile } from './api/cr_profile'
 import { crSignup } from './api/cr_signup'
 import { films } from './api/films'
+import { crWallet } from './api/cr_wallet'
 import { geocoder } from './api/geocoder'
 import { notifications } from './api/notifications'
 import { payments } from './api/payments'
@@ -55,6 +56,7 @@ const routes = [
   ...crProfile,
   ...crSignup,
   ...films,
+  ...crWallet,
   ...geocoder,
   ...notifications,
   ...payments,

@@ -110,8 +110,8 @@ const scene: Store = {
   memberships,
   trades: {},
   paymentMethods: [
-    { id: 1, type: 1, name: '钱包', need_password: true, default: true },
-    { id: 2, type: 2, name: '支付宝', need_password: false, default: false },
+    { id: 1, type: 3, name: '钱包', need_password: true },
+    { id: 2, type: 2, name: '支付宝', need_password: false },
   ],
   devices: {},
   lostPushes: [],

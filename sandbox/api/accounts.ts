@@ -26,7 +26,7 @@ function checkPhone(phone: string) {
 }
 
 /** Every text message of the sandbox carries the same code. */
-function checkCode(code: string) {
+export function checkCode(code: string) {
   if (code !== '123456') throw new Refusal('验证码错误或已过期，请重新输入')
 }
 

@@ -53,7 +53,11 @@ export const bills: Endpoint[] = [
     method: 'GET', path: '/api/v1/payments/cr/bill-detail', servers: ['cr'],
     answer(call): Wire<typeof CrBillDetailResponse> {
       const { store, me, query } = call
-      const { service_name, order_id } = billOf(call, query.order_id)
+      const bill = billOf(call, query.order_id)
+      const { service_name, order_id } = bill
+      if (bill.order_type !== 'service_order') {
+        return { service_name, order_id, amount: bill.amount, payment_method: '支付宝', amount_detail: [{ name: service_name, amount: bill.amount, type: 1 }] }
+      }
       const order = orderOf(store, order_id, me.uuid)
       const { payment, price } = order
       const { start, end } = scheduleOf(store, order)

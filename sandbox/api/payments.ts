@@ -6,12 +6,12 @@ import { ServiceType } from '@/domain/service_type'
 
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import { orderOf } from '../world/orders'
-import { charge, checkPaymentPassword, settle } from '../world/payments'
+import { charge, checkPaymentPassword, methodsOf, settle } from '../world/payments'
 
 export const payments: Endpoint[] = [
   {
     method: 'GET', path: '/api/v1/payments/cr/methods', servers: ['cr'],
-    answer: ({ store }): Wire<typeof CrPaymentResponse> => ({ payment_method: store.paymentMethods }),
+    answer: ({ store, me }): Wire<typeof CrPaymentResponse> => ({ payment_method: methodsOf(store, me.uuid) }),
   },
   {
     method: 'POST', path: '/api/v1/payments/cr/password/verify', servers: ['cr'],

@@ -35,7 +35,7 @@ export function fillHistory(store: Store): void {
       cr_city_name: place.cr_city_name, cr_city_id: place.cr_city_id,
       cr_district_name: place.cr_district_name, cr_district_id: place.cr_district_id,
       cr_detail_address: place.cr_detail_address,
-      service_start_type_id: 2, payment_id: 1, payment_type: 1, price_related_info: {},
+      service_start_type_id: 2, payment_id: 1, payment_type: 3, price_related_info: {},
       ...booked,
       ...(booked.service_days
         ? { service_start_date: day, service_end_date: daysAgo(days - booked.service_days).slice(0, 10) }

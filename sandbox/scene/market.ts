@@ -57,7 +57,7 @@ export function fillMarket(store: Store): void {
   const put = (index: number, minutesAgo: number, form: Partial<OrderForm>, rest: Partial<Order> = {}) => {
     const cr = otherCareReceiver.uuid
     const price_related_info = {}
-    const id = book(store, cr, { uuid: cr, cr_id: index % 3 ? 4 : 5, payment_id: 1, payment_type: 1, price_related_info, ...address(index), ...form })
+    const id = book(store, cr, { uuid: cr, cr_id: index % 3 ? 4 : 5, payment_id: 1, payment_type: 3, price_related_info, ...address(index), ...form })
     pay(store, id, { payment_id: 1, amount: store.orders[id]!.price.total_price })
     Object.assign(store.orders[id]!, { created_at: written(new Date(Date.now() - minutesAgo * 60_000)), ...rest })
   }

@@ -88,7 +88,7 @@ export const orders: Record<string, Order> = {
       condition_description: '血压不稳，复查并调整用药',
       service_start_type_id: 2,
       service_start_date_time: daysAgo(3, '08:00:00').slice(0, 16).replace('T', ' '),
-      payment_id: 1, payment_type: 1,
+      payment_id: 1, payment_type: 3,
       price_related_info: { total_price: 298, service_price: 298 },
     },
     price: { total_price: 298, details: [{ name: '陪诊就医', price: 298 }], discount: 0 },

@@ -8,6 +8,10 @@ export interface Wallet {
   /** Of the payment password; absent until the person has set one. */
   paymentPasswordHash?: string
   passwordCheckedAt?: number
+  /** The id of the method that pays by default: Alipay when absent. */
+  default_method?: number
+  /** What the last code was sent for, and the number that a right one brought. */
+  passwordChange?: { type: string; verification_id?: number }
 }
 
 /** By uuid. */
@@ -15,11 +19,13 @@ export const wallets: Record<string, Wallet> = {
   [careReceiver.uuid]: {
     balance: 1286.5,
     discount_balance: 50,
+    default_method: 1,
     paymentPasswordHash: hashPassword('246810', careReceiver.uuid),
   },
   [otherCareReceiver.uuid]: {
     balance: 3000,
     discount_balance: 0,
+    default_method: 1,
     paymentPasswordHash: hashPassword('246810', otherCareReceiver.uuid),
   },
 }
@@ -54,7 +60,7 @@ export interface Trade {
   subject: string
   payment_id: number
   /** What is paid for, by its id; `world/payments.ts` tells what follows. */
-  kind: 'order' | 'consent'
+  kind: 'order' | 'consent' | 'recharge'
   id: number
   status: 'open' | 'paid'
 }

@@ -28,7 +28,7 @@ export function arrange(store: Store, { service_type, task_id, tasks, ends_in }:
   if (!form || !person) throw new Refusal('No such service', 400)
   const id = book(store, careReceiver.uuid, {
     ...form,
-    uuid: careReceiver.uuid, cr_id: 1, payment_id: 1, payment_type: 1, price_related_info: {},
+    uuid: careReceiver.uuid, cr_id: 1, payment_id: 1, payment_type: 3, price_related_info: {},
     cr_province_name: '江苏省', cr_province_id: 320000,
     cr_city_name: '南京市', cr_city_id: 320100,
     cr_district_name: '鼓楼区', cr_district_id: 320106,

@@ -5,14 +5,24 @@ import type { CrExecutePaymentResponse } from '@/data/share/pay/pay_records'
 
 import { Refusal } from '../endpoint'
 import { hashPassword } from '../scene/accounts'
-import type { Trade } from '../scene/wallets'
+import { now } from '../scene/dates'
+import type { Trade, Wallet } from '../scene/wallets'
 import type { Store } from '../space'
+import { writeBill } from './bills'
 import { answer, checkPayable, pay, waitingRequest } from './orders'
 import { inCents } from './price'
 
 const ALIPAY = 2
 
 type Bill = Omit<Trade, 'status'>
+
+/** Whoever is new has an empty one. */
+export const walletOf = (store: Store, uuid: string): Wallet => store.wallets[uuid] ??= { balance: 0, discount_balance: 0 }
+
+export function methodsOf(store: Store, uuid: string) {
+  const main = store.wallets[uuid]?.default_method ?? 2
+  return store.paymentMethods.map((method) => ({ ...method, default: method.id === main }))
+}
 
 /** What can be paid for: `check` says no before any money moves, `paid` is what follows. */
 const kinds: Record<Trade['kind'], {
@@ -26,6 +36,14 @@ const kinds: Record<Trade['kind'], {
   consent: {
     check: (store, { id }) => void waitingRequest(store, id),
     paid: (store, { id }) => answer(store, waitingRequest(store, id), id),
+  },
+  recharge: {
+    check() {},
+    paid(store, { uuid, amount, id }) {
+      const wallet = walletOf(store, uuid)
+      wallet.balance = inCents(wallet.balance + amount)
+      writeBill(store, { uuid, service_name: '钱包充值', time: now(), type: 1, order_id: id, amount, order_type: 'recharge' })
+    },
   },
 }
 

@@ -39,4 +39,13 @@ export const crPages: Pages = {
   cr_order_bills: lazyPage(async () =>
     (await import('@/presentation/features/cr/history/cr_my_bill_record_page')).CrMyBillRecordPage),
   cr_bill_detail: lazyPage(async () => (await import('@/presentation/features/cr/bill/cr_bill_detail_page')).CrBillDetailPage),
+  cr_my_wallet: lazyPage(async () => (await import('@/presentation/features/cr/wallet/cr_my_wallet_page')).CRMyWalletPage),
+  cr_recharge: lazyPage(async () =>
+    (await import('@/presentation/features/cr/wallet/cr_recharge_balance_page')).CrRechargeBalancePage),
+  cr_payment_method: lazyPage(async () =>
+    (await import('@/presentation/features/cr/wallet/cr_payment_method_page')).CrPaymentMethodPage),
+  cr_payment_method_detail: lazyPage(async () =>
+    (await import('@/presentation/features/cr/wallet/cr_payment_method_detail_page')).CrPaymentMethodDetailPage),
+  cr_payment_password: lazyPage(async () =>
+    (await import('@/presentation/features/cr/wallet/cr_payment_password_page')).CrPaymentPasswordPage),
 }

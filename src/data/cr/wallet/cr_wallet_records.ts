@@ -1,6 +1,36 @@
 import { decimal, flag, list, optional, text, whole } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
-import { AmountDetail } from '@/data/share/pay/bill_records'
+import { AmountDetail, BillRecord } from '@/data/share/pay/bill_records'
+import { PaymentMethod } from '@/data/share/pay/pay_records'
+
+export type CrMyWalletResponse = Read<typeof CrMyWalletResponse>
+export const CrMyWalletResponse = record({
+  balance: optional(decimal),
+  payment_method: optional(list(PaymentMethod)),
+  recent_bill: optional(list(BillRecord)),
+  /** Whether one is set. */
+  payment_password: optional(flag),
+})
+
+export type CrPaymentMethodDetailResponse = Read<typeof CrPaymentMethodDetailResponse>
+export const CrPaymentMethodDetailResponse = record({
+  name: optional(text),
+  account: optional(text),
+  description: optional(text),
+  icon_url: optional(text),
+})
+
+export const CrSetDefaultMethodRequest = record({ uuid: text, method_id: whole, default: flag })
+
+/** A code is good for what it was asked for. */
+export type PasswordChange = 'set_password' | 'change_password'
+export const CrPasswordSendCodeRequest = record({ uuid: text, force_resend: flag, verification_type: text })
+export const CrPasswordVerifyCodeRequest = record({ uuid: text, verification_type: text, code: text })
+
+/** The id goes with the new password, once. */
+export const CrPasswordVerifyCodeResponse = record({ message: optional(text), verification_id: optional(whole) })
+
+export const CrPasswordSetRequest = record({ uuid: text, password: text, confirm_password: text, verification_id: whole })
 
 export type CrBillDetailResponse = Read<typeof CrBillDetailResponse>
 export const CrBillDetailResponse = record({

@@ -1,21 +1,59 @@
 import type { FromJson } from '@/core/network/api_response'
-import { requiredDataOf } from '@/core/network/data_of'
+import { dataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import { type AuthorizedFee, AuthorizedFeeResponse } from '@/data/share/order/authorized_fee_records'
 import { requestWrapperProvider } from '@/session/api_provider'
 import { uuidProvider } from '@/session/auth_provider'
 
-import { CrBillDetailResponse } from './cr_wallet_records'
+import {
+  CrBillDetailResponse, CrMyWalletResponse, CrPasswordSendCodeRequest, CrPasswordSetRequest, CrPasswordVerifyCodeRequest,
+  CrPasswordVerifyCodeResponse, CrPaymentMethodDetailResponse, CrSetDefaultMethodRequest, type PasswordChange,
+} from './cr_wallet_records'
+
+const LOADING = '加载中...'
 
 /** The care receiver's money. */
 export class CRWalletRepository {
-  readonly #api: Pick<RequestWrapper, 'get'>
+  readonly #api: Pick<RequestWrapper, 'get' | 'post'>
   readonly #uuid: string
 
-  constructor(api: Pick<RequestWrapper, 'get'>, uuid: string) {
+  constructor(api: Pick<RequestWrapper, 'get' | 'post'>, uuid: string) {
     this.#api = api
     this.#uuid = uuid
+  }
+
+  getCRMyWalletInfo(): Promise<CrMyWalletResponse> {
+    return this.#get('/api/v1/payments/cr/wallet-info', CrMyWalletResponse.read)
+  }
+
+  getCRPaymentMethodDetail(id: number): Promise<CrPaymentMethodDetailResponse> {
+    return this.#get('/api/v1/payments/cr/method-detail', CrPaymentMethodDetailResponse.read, { id: String(id) })
+  }
+
+  /** From now on it is offered first. */
+  async setCRPaymentMethod(methodId: number): Promise<void> {
+    const data = CrSetDefaultMethodRequest.write({ uuid: this.#uuid, methodId, default: true })
+    dataOf(await this.#api.post('/api/v1/payments/cr/method-set', { data, loadingMessage: LOADING }))
+  }
+
+  async passwordSendCode(verificationType: PasswordChange): Promise<void> {
+    const data = CrPasswordSendCodeRequest.write({ uuid: this.#uuid, forceResend: false, verificationType })
+    dataOf(await this.#api.post('/api/v1/payments/cr/password/send-code', { data, loadingMessage: LOADING }))
+  }
+
+  /** Gives what `passwordSet` wants to see; `null` counts as a failed check. */
+  async passwordVerifyCode(code: string, verificationType: PasswordChange): Promise<number | null> {
+    return dataOf(await this.#api.post('/api/v1/payments/cr/password/verify-code', {
+      data: CrPasswordVerifyCodeRequest.write({ uuid: this.#uuid, verificationType, code }),
+      fromJson: CrPasswordVerifyCodeResponse.read,
+      loadingMessage: LOADING,
+    }))?.verificationId ?? null
+  }
+
+  async passwordSet(password: string, verificationId: number): Promise<void> {
+    const data = CrPasswordSetRequest.write({ uuid: this.#uuid, password, confirmPassword: password, verificationId })
+    dataOf(await this.#api.post('/api/v1/payments/cr/password/set', { data, loadingMessage: LOADING }))
   }
 
   /** The kind of order goes back as the list of bills told it. */

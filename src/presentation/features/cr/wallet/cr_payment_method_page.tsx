@@ -1,0 +1,46 @@
+import { usePage } from '@/core/navigation/page'
+import { useNotifier, useWatch } from '@/core/state/react'
+import { Coming } from '@/core/widgets/notice/coming'
+import { LoadedView } from '@/core/widgets/notice/loaded_view'
+import { Notice } from '@/core/widgets/notice/notice'
+import { crWalletRepositoryProvider } from '@/data/cr/wallet/cr_wallet_repository'
+import type { PaymentMethod } from '@/data/share/pay/pay_records'
+import { selectPayment } from '@/presentation/common/payment/select_payment'
+import { MethodRows } from '@/presentation/common/wallet/method_rows'
+import { mainOf } from '@/presentation/common/wallet/wallet_cards'
+import { crPaymentMethodsProvider } from '@/presentation/features/cr/common/cr_wallet_providers'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
+import { routes } from '@/presentation/routes'
+import Wallet from '~icons/material-symbols/account-balance-wallet-outline-rounded'
+
+/** The ways to pay, and which of them is offered first. */
+export function CrPaymentMethodPage() {
+  const page = usePage()
+  const wallet = useWatch(crWalletRepositoryProvider)
+  const list = useNotifier(crPaymentMethodsProvider)
+  const choose = async (methods: readonly PaymentMethod[]) => {
+    const main = mainOf(methods)
+    const chosen = await selectPayment(page, methods, main?.id, '设置默认支付方式')
+    if (chosen?.id == null || chosen.id === main?.id) return
+    try {
+      await wallet.setCRPaymentMethod(chosen.id)
+    } finally {
+      await list.load({ isDrawn: true }) // also when the answer got lost
+    }
+  }
+  return (
+    <QVScaffold title="付款方式">
+      <LoadedView of={crPaymentMethodsProvider} coming={<Coming as="rows" />} empty={<Notice icon={Wallet}>暂无付款方式</Notice>}>
+        {(methods) => (
+          <MethodRows
+            methods={methods}
+            mainTitle="默认支付方式"
+            title="我的付款方式"
+            onChoose={() => choose(methods)}
+            onOpen={(methodId) => void page.push(routes.cr_payment_method_detail.at({ methodId }))}
+          />
+        )}
+      </LoadedView>
+    </QVScaffold>
+  )
+}

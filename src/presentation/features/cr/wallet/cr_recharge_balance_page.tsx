@@ -1,0 +1,62 @@
+import { useRef } from 'react'
+
+import type { Page } from '@/core/navigation/navigator'
+import { AppException } from '@/core/network/app_exception'
+import { useWatch } from '@/core/state/react'
+import { ask } from '@/core/widgets/dialogs/ask'
+import { crWalletRepositoryProvider } from '@/data/cr/wallet/cr_wallet_repository'
+import type { PaymentMethod } from '@/data/share/pay/pay_records'
+import { sharePayRepositoryProvider } from '@/data/share/pay/share_pay_repository'
+import { usePay } from '@/presentation/common/payment/use_pay'
+import { AmountPage } from '@/presentation/common/wallet/amount_page'
+import { mainOf } from '@/presentation/common/wallet/wallet_cards'
+import { crPaymentMethodsProvider } from '@/presentation/features/cr/common/cr_wallet_providers'
+import { EditPage } from '@/presentation/frame/form/edit_page'
+
+const ALIPAY = 2
+/** It can't fill itself. */
+const WALLET = 3
+
+/** Puts money into the wallet, by the main method that can. */
+export const CrRechargeBalancePage = () => (
+  <EditPage title="充值余额" of={crPaymentMethodsProvider}>
+    {(methods) => <Recharge method={mainOf(methods.filter(({ type }) => type !== WALLET))} />}
+  </EditPage>
+)
+
+function Recharge({ method }: { method: PaymentMethod | undefined }) {
+  const payments = useWatch(sharePayRepositoryProvider)
+  const wallet = useWatch(crWalletRepositoryProvider)
+  const pay = usePay()
+  /** What the wallet holds once the last try has arrived. */
+  const awaited = useRef(Infinity)
+  const balance = async () => (await wallet.getCRMyWalletInfo()).balance ?? 0
+
+  const recharge = async (text: string, page: Page) => {
+    if (!text) throw new AppException('请输入充值金额')
+    const amount = Number(text)
+    if (!(amount > 0)) throw new AppException('请输入正确的金额')
+    if (!method) throw new AppException('请选择付款方式')
+    if (method.type !== ALIPAY) throw new AppException('暂不支持该付款方式')
+    const result = await pay({
+      method: { type: method.type, needPassword: false },
+      charge: async () => {
+        awaited.current = await balance() + amount
+        const { paymentInfo } = await payments.getWalletRechargeInfo(amount) ?? {}
+        return { amount, payString: paymentInfo }
+      },
+      isPaid: async () => await balance() >= awaited.current - 0.005,
+    })
+    return result === 'success'
+      && await ask(page, { title: '充值成功', yes: '确定', no: '取消' }, { outside: false }) === true
+  }
+  return (
+    <AmountPage
+      title="充值余额"
+      label="请输入充值金额"
+      method={{ heading: '付款方式', name: method?.name, note: '修改付款方式，请前往付款方式页面设置主要付款方式' }}
+      submitText="确定"
+      confirmation={{ amountLabel: '充值金额', dateLabel: '充值日期', text: '确认充值', onConfirm: recharge }}
+    />
+  )
+}
