@@ -75,6 +75,12 @@ const sights: Record<'guest' | 'cr' | 'cg', readonly Sight[]> = {
     { at: '/cg/home', shows: '已接订单' },
     { at: '/cg/mine', shows: '我的等级' },
     { at: '/cg/mine/notification', shows: '消息盒子' },
+    { at: '/cg/mine/wallet', shows: '最近账单' },
+    { at: '/cg/mine/wallet/withdrawal?balance=860.4', shows: '可提现余额' },
+    { at: '/cg/mine/wallet/withdrawal?balance=860.4', shows: '提现日期', after: press('确认') },
+    { at: '/cg/mine/wallet/payment', shows: '默认提现方式' },
+    { at: '/cg/mine/wallet/payment-detail?id=2', shows: '解除绑定' },
+    { at: '/cg/mine/wallet/add-payment', shows: '授权申请', after: press('支付宝') },
   ],
 }
 

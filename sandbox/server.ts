@@ -14,6 +14,7 @@ import { cgOrders } from './api/cg_orders'
 import { cgProfile } from './api/cg_profile'
 import { cgSignup } from './api/cg_signup'
 import { cgTraining } from './api/cg_training'
+import { cgWallet } from './api/cg_wallet'
 import { contact } from './api/contact'
 import { controls } from './api/controls'
 import { crHome } from './api/cr_home'
@@ -46,6 +47,7 @@ const routes = [
   ...cgProfile,
   ...cgSignup,
   ...cgTraining,
+  ...cgWallet,
   ...contact,
   ...controls,
   ...crHome,

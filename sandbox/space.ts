@@ -25,7 +25,7 @@ import { type People, people } from './scene/people'
 import { servingCities } from './scene/regions'
 import { services } from './scene/services'
 import { type Term, terms } from './scene/terms'
-import { cgWallets, type Membership, memberships, type Trade, type Wallet, wallets } from './scene/wallets'
+import { cgWallets, type Membership, memberships, payoutKinds, type Trade, type Wallet, wallets } from './scene/wallets'
 import { fillBills } from './world/bills'
 
 /** The app's two API servers, and `web`: the app's own address, for pictures, pages and the sandbox's controls. */
@@ -67,6 +67,7 @@ export interface Store {
   /** By uuid. */
   wallets: Record<string, Wallet>
   cgWallets: typeof cgWallets
+  payoutKinds: typeof payoutKinds
   /** By the id of the bill. */
   bills: Record<string, Bill>
   /** By uuid. */
@@ -106,6 +107,7 @@ const scene: Store = {
   materials: {},
   wallets,
   cgWallets,
+  payoutKinds,
   bills: {},
   memberships,
   trades: {},

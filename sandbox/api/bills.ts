@@ -81,7 +81,11 @@ export const bills: Endpoint[] = [
   {
     method: 'GET', path: '/api/v1/payments/cg/bill-detail', servers: ['cg'],
     answer(call): Wire<typeof CgBillDetailResponse> {
-      const { service_name, order_id, approval_state = 2 } = billOf(call, call.query.id)
+      const bill = billOf(call, call.query.id)
+      const { service_name, order_id, approval_state = 2 } = bill
+      if (bill.order_type === 'withdrawal') {
+        return { ...bill, approval_state, amount_detail: [{ name: '转出金额', amount: bill.amount, type: 2 }] }
+      }
       const order = orderOf(call.store, order_id, call.me.uuid)
       const { lines, amount } = earningsOf(order)
       return { service_name, order_id, time: order.ended_at, approval_state, amount, amount_detail: lines }

@@ -46,7 +46,7 @@ export const cgHome: Endpoint[] = [
           date: last.order.taken_at,
         },
         my_wallet: wallet && {
-          is_bind: true,
+          is_bind: wallet.accounts.length > 0,
           balance: wallet.balance.toFixed(2),
           recent_bill: bill && recentBill(bill),
         },

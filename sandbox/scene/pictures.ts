@@ -71,6 +71,11 @@ const picture = (wall: string, glow: string, floor: string, content: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="1200" height="750" viewBox="0 0 1200 750">
   ${box(0, 0, 1200, 750, 0, wall)}${circle(600, 380, 350, glow)}${box(0, 640, 1200, 110, 0, floor)}${content}</svg>`
 
+/** White lines on a coloured ground. */
+const icon = (ground: string, lines: string) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="48" height="48" viewBox="0 0 48 48">
+  ${box(0, 0, 48, 48, 12, ground)}${line(lines, '#fff', 3)}</svg>`
+
 /** A face for a round frame. */
 const portrait = (wall: string, look: Look) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="400" height="400" viewBox="0 0 400 400">
@@ -107,6 +112,8 @@ export const pictures: Record<string, string> = {
     ${arm('M530 530q40 90 90 70', '#d9604f', [654, 590], skin.deep)}
     ${shape('M610 540h120q0 64-60 64t-60-64z', '#f2a65e')}
     ${line('M650 516q-10-16 0-32M690 516q-10-16 0-32', '#c9bcdc', 8)}`),
+  alipay_account: icon('#4c7fc0', 'M11 17h26v19h-26zM11 17l20-6v6M30 26h2'),
+  bank_account: icon('#c4763f', 'M11 20l13-8l13 8zM15 24v9M24 24v9M33 24v9M11 37h26'),
   checkup: picture('#fde7e0', '#fff5f1', '#f0c8bb', `
     ${shape('M70 330l130-120l130 120v300h-260z', '#fff')}${box(160, 420, 80, 210, 12, '#e9a08f')}${plant(1090, 610)}
     ${person(450, 320, nurse, 6)}${person(755, 350, grandma, -6)}

@@ -30,8 +30,43 @@ export const wallets: Record<string, Wallet> = {
   },
 }
 
+/** Where a caregiver's money can go; type 2 is bound in Alipay. */
+interface PayoutAccount {
+  id: number
+  type: number
+  name: string
+  icon_url: string
+  description: string
+  arrival_time: string
+  default: boolean
+}
+
+export interface CgWallet {
+  balance: number
+  accounts: PayoutAccount[]
+  /** The last time that they were sent to Alipay to bind an account. */
+  authorization?: { state: string; isAgreed: boolean }
+}
+
 /** By the uuid of the caregiver. */
-export const cgWallets: Record<string, { balance: number }> = { [caregiver.uuid]: { balance: 860.4 } }
+export const cgWallets: Record<string, CgWallet> = {
+  [caregiver.uuid]: {
+    balance: 860.4,
+    accounts: [
+      {
+        id: 1, type: 2, name: '支付宝', icon_url: '/pictures/alipay_account.svg', default: true,
+        description: '提现金额将转入您授权的支付宝账户', arrival_time: '1个工作日',
+      },
+      {
+        id: 2, type: 4, name: '银行卡（尾号6688）', icon_url: '/pictures/bank_account.svg', default: false,
+        description: '提现金额将转入您名下尾号为6688的银行卡', arrival_time: '1-3个工作日',
+      },
+    ],
+  },
+}
+
+/** What can be added. */
+export const payoutKinds = [{ name: '支付宝', type: 2, icon_url: '/pictures/alipay_account.svg' }]
 
 export interface Membership {
   /** The label of a `MembershipType`; two of the three levels pay the price for members. */

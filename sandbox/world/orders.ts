@@ -6,6 +6,7 @@ import { now } from '../scene/dates'
 import type { ConsentRequest, Order, OrderForm } from '../scene/orders'
 import type { Store } from '../space'
 import { billEarnings, billPayment, billsOf } from './bills'
+import { cgWalletOf } from './payouts'
 import { inCents, priceOf } from './price'
 import { push } from './push'
 
@@ -181,7 +182,7 @@ export function settle(store: Store, id: Id, service_fee = 0): void {
     payBack(store, order)
   } else if (earnings?.approval_state === 1) {
     earnings.approval_state = 2
-    const wallet = store.cgWallets[earnings.uuid] ??= { balance: 0 }
+    const wallet = cgWalletOf(store, earnings.uuid)
     wallet.balance = inCents(wallet.balance + earnings.amount)
   } else throw new Refusal('Nothing to settle', 400)
 }

@@ -1,3 +1,4 @@
+import { returnToApp } from './app_return'
 import { deviceState, showSystemDialog } from './device'
 
 /** The apps of the phone, by the kind of address that each of them opens. */
@@ -27,8 +28,20 @@ export async function canOpen(address: string): Promise<boolean> {
 /** Hands the address to an app that is no browser. Answers whether there was one, without waiting for the way back. */
 export async function openInApp(address: string): Promise<boolean> {
   const app = appFor(address)
-  if (app) void showSystemDialog(app.name, { back: '返回应用' }, address)
+  if (app && address.startsWith(PAYOUT)) void authorizePayout(app.name, address)
+  else if (app) void showSystemDialog(app.name, { back: '返回应用' }, address)
   return app !== undefined
+}
+
+const PAYOUT = 'alipays://payout?'
+
+/** Alipay asks whether money may be paid out to the person. The platform hears of it before the app does. */
+async function authorizePayout(app: string, address: string): Promise<void> {
+  const answers = { yes: '同意', no: '拒绝', left: '不作回答，直接返回应用' }
+  const answer = await showSystemDialog(app, answers, '晴禾康居申请向您的账户付款')
+  const state = new URLSearchParams(address.slice(PAYOUT.length)).get('state')
+  if (answer === 'yes') await fetch(`/sandbox/authorizations/${state}`, { method: 'POST' })
+  returnToApp()
 }
 
 /** Hands the address to whatever opens it, a browser included. */

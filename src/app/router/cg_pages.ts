@@ -35,4 +35,12 @@ export const cgPages: Pages = {
   cg_my_bill_record: lazyPage(async () =>
     (await import('@/presentation/features/cg/history/cg_my_bill_record_page')).CgMyBillRecordPage),
   cg_bill_detail: lazyPage(async () => (await import('@/presentation/features/cg/bill/cg_bill_detail_page')).CgBillDetailPage),
+  cg_my_wallet: lazyPage(async () => (await import('@/presentation/features/cg/wallet/cg_my_wallet_page')).CgMyWalletPage),
+  cg_withdrawal: lazyPage(async () =>
+    (await import('@/presentation/features/cg/wallet/cg_withdrawal_page')).CgWithdrawalPage),
+  cg_payment: lazyPage(async () => (await import('@/presentation/features/cg/wallet/cg_payment_page')).CgPaymentPage),
+  cg_payment_detail: lazyPage(async () =>
+    (await import('@/presentation/features/cg/wallet/cg_payment_detail_page')).CgPaymentDetailPage),
+  cg_add_payment: lazyPage(async () =>
+    (await import('@/presentation/features/cg/wallet/cg_add_payment_page')).CgAddPaymentPage),
 }

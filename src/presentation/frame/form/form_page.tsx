@@ -43,7 +43,7 @@ export function FormPage({
       scrollable={scrollable}
       foot={(
         <div className={styles.buttons}>
-          {beside && <div className={styles.beside} inert={isBusy}>{beside}</div>}
+          {beside && <div inert={isBusy}>{beside}</div>}
           <BaseButton wide enabled={canSubmit} isLoading={isBusy} onPressed={submit}>
             {submitText}
           </BaseButton>

@@ -1,0 +1,40 @@
+import { decimal, flag, list, optional, text, whole } from '@/core/wire/readers'
+import { type Read, record, type Sent } from '@/core/wire/record'
+import { BillRecord } from '@/data/share/pay/bill_records'
+import { PaymentMethod } from '@/data/share/pay/pay_records'
+
+export type CgMyWalletResponse = Read<typeof CgMyWalletResponse>
+export const CgMyWalletResponse = record({
+  balance: decimal,
+  monthly_earnings: optional(decimal),
+  payment_method: optional(list(PaymentMethod)),
+  recent_bill: optional(list(BillRecord)),
+})
+
+/** The accounts that money can go to. */
+export const CgPaymentResponse = record({ payment_method: optional(list(PaymentMethod)) })
+
+/** A kind of account that can be added; type 2 is bound in Alipay. */
+export type CgPaymentSupportItem = Read<typeof CgPaymentSupportItem>
+export const CgPaymentSupportItem = record({ name: text, type: whole, icon_url: text })
+
+export const CgPaymentSupportResponse = record({ payment: optional(list(CgPaymentSupportItem)) })
+
+export type CgPaymentDetailResponse = Read<typeof CgPaymentDetailResponse>
+export const CgPaymentDetailResponse = record({
+  name: text,
+  id: whole,
+  account: optional(text),
+  icon_url: text,
+  description: text,
+  default: flag,
+})
+
+export const CgPaymentSetRequest = record({ uuid: text, id: whole, default: flag })
+
+export const CgPaymentUnbindRequest = record({ uuid: text, id: whole })
+
+export type CgWithdrawalRequest = Sent<typeof CgWithdrawalRequest>
+export const CgWithdrawalRequest = record({ uuid: text, payment_method_id: whole, amount: decimal })
+
+export const CgWithdrawalResponse = record({ id: whole })

@@ -1,0 +1,93 @@
+import type { Page } from '@/core/navigation/navigator'
+import { usePage } from '@/core/navigation/page'
+import { AppException, TransportFailure } from '@/core/network/app_exception'
+import { markTold } from '@/core/network/tell_failure'
+import { useNotifier, useWatch } from '@/core/state/react'
+import { ask } from '@/core/widgets/dialogs/ask'
+import { keyed } from '@/core/widgets/keyed'
+import { NetworkImage } from '@/core/widgets/network_image'
+import { Coming } from '@/core/widgets/notice/coming'
+import { LoadedView } from '@/core/widgets/notice/loaded_view'
+import { Notice } from '@/core/widgets/notice/notice'
+import { type SharePayRepository, sharePayRepositoryProvider } from '@/data/share/pay/share_pay_repository'
+import { onAppReturn } from '@/platform/app_return'
+import { requestAlipayAuth } from '@/presentation/common/payment/pay_with_alipay'
+import { Card, CardRow } from '@/presentation/frame/card/card'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
+import { routes } from '@/presentation/routes'
+import Wallet from '~icons/material-symbols/account-balance-wallet-outline-rounded'
+
+import styles from './cg_payment_page.module.css'
+import { cgAddPaymentProvider } from './cg_wallet_providers'
+
+const ALIPAY = 2
+
+/** Binds an account that money can go to. */
+export function CgAddPaymentPage() {
+  const page = usePage()
+  const payments = useWatch(sharePayRepositoryProvider)
+  const kinds = useNotifier(cgAddPaymentProvider)
+
+  const bind = async () => {
+    const question = {
+      title: '授权申请', text: '我们即将申请获取您的支付宝账号信息，授权完成后，您将可以通过支付宝完成提现操作', yes: '同意授权', no: '取消',
+    }
+    if (!await ask(page, question)) return
+    const { appJumpUrl } = await payments.getAlipayAuthInfo() ?? {}
+    if (!appJumpUrl) throw new AppException('没有收到授权地址，请稍后重试')
+    if (!await wasInAlipay(appJumpUrl)) return
+    const isBound = await askForResult(page, payments)
+    if (isBound === undefined) return
+    await ask(page, { title: isBound ? '授权成功' : '授权失败', yes: '确定' }, { outside: false })
+    if (isBound) page.replace(routes.cg_payment.at())
+    else await kinds.load({ isDrawn: true })
+  }
+  return (
+    <QVScaffold title="添加收款方式">
+      <LoadedView
+        of={cgAddPaymentProvider}
+        coming={<Coming as="rows" />}
+        empty={<Notice icon={Wallet} action="确定" onAction={() => page.close()}>没有可添加的收款方式</Notice>}
+      >
+        {(kinds) => (
+          <Card>
+            {keyed(kinds, ({ name }) => name).map(([key, { name, type, iconUrl }]) => (
+              <CardRow key={key} onTap={type === ALIPAY ? bind : undefined}>
+                <NetworkImage src={iconUrl} className={styles.icon} fallback={<span className={styles.icon} />} />
+                {name}
+              </CardRow>
+            ))}
+          </Card>
+        )}
+      </LoadedView>
+    </QVScaffold>
+  )
+}
+
+/** Waits until the person is back; `false` when they never left. */
+async function wasInAlipay(address: string): Promise<boolean> {
+  let unfollow = () => {}
+  const isBack = new Promise<void>((resolve) => {
+    unfollow = onAppReturn(resolve)
+  })
+  try {
+    if (await requestAlipayAuth(address) === 'error') return false
+    await isBack
+    return true
+  } finally {
+    unfollow()
+  }
+}
+
+/** Only the server's own no is one. `undefined`: nobody knows, and the person no longer wants to. */
+async function askForResult(page: Page, payments: SharePayRepository): Promise<boolean | undefined> {
+  try {
+    await payments.getAuthResult()
+    return true
+  } catch (error) {
+    markTold(error)
+    if (!(error instanceof TransportFailure)) return false
+    const question = { title: '没有收到授权结果', text: '请检查网络后再次查询，无需重新授权', yes: '再次查询', no: '取消' }
+    return await ask(page, question) ? askForResult(page, payments) : undefined
+  }
+}

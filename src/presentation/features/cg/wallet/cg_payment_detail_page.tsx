@@ -1,0 +1,51 @@
+import { usePage } from '@/core/navigation/page'
+import { isUnanswered } from '@/core/network/app_exception'
+import { markTold } from '@/core/network/tell_failure'
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { useWatch } from '@/core/state/react'
+import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { ask } from '@/core/widgets/dialogs/ask'
+import { NetworkImage } from '@/core/widgets/network_image'
+import { LoadedView } from '@/core/widgets/notice/loaded_view'
+import { cgWalletRepositoryProvider } from '@/data/cg/wallet/cg_wallet_repository'
+import { Card } from '@/presentation/frame/card/card'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
+import type { RouteArgs } from '@/presentation/routes'
+
+import styles from './cg_payment_detail_page.module.css'
+import { cgPaymentDetailProvider } from './cg_wallet_providers'
+
+/** One account that a caregiver's money can go to, and the way to be rid of it. */
+export function CgPaymentDetailPage({ id }: RouteArgs<'cg_payment_detail'>) {
+  const page = usePage()
+  const wallet = useWatch(cgWalletRepositoryProvider)
+  const account = useWatch(cgPaymentDetailProvider, ({ data }) => data)
+
+  const unbind = async () => {
+    const question = { title: '解绑收款方式', text: '确定要解绑该收款方式吗？', yes: '确定', no: '取消' }
+    if (!await ask(page, question)) return
+    try {
+      await wallet.unbindPaymentMethod(id)
+    } catch (error) {
+      if (!isUnanswered(error) || (await wallet.getPaymentMethod()).some((account) => account.id === id)) throw error
+      markTold(error) // only the answer got lost
+    }
+    UIHelpers.showToast('解绑成功')
+    page.close()
+  }
+  return (
+    <QVScaffold
+      title={account?.name || '收款方式详情'}
+      foot={account && <BaseOutlinedButton wide onPressed={unbind}>解除绑定</BaseOutlinedButton>}
+    >
+      <LoadedView of={cgPaymentDetailProvider}>
+        {({ name, iconUrl, description }) => (
+          <Card>
+            <div className={styles.head}><NetworkImage src={iconUrl} className={styles.icon} />{name}</div>
+            <p className={styles.about}>{description}</p>
+          </Card>
+        )}
+      </LoadedView>
+    </QVScaffold>
+  )
+}

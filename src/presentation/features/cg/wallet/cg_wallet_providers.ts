@@ -1,0 +1,32 @@
+import { LoadNotifier } from '@/core/state/load_notifier'
+import { notifierProvider } from '@/core/state/provider'
+import { cgWalletRepositoryProvider } from '@/data/cg/wallet/cg_wallet_repository'
+import type { PaymentMethod } from '@/data/share/pay/pay_records'
+import type { RouteArgs } from '@/presentation/routes'
+
+export const cgWalletProvider = notifierProvider((ref) => {
+  const wallet = ref.watch(cgWalletRepositoryProvider)
+  return new LoadNotifier(() => wallet.getWalletInfo())
+})
+
+/** The accounts that money can go to. */
+export const cgPaymentProvider = notifierProvider((ref) => {
+  const wallet = ref.watch(cgWalletRepositoryProvider)
+  return new LoadNotifier(() => wallet.getPaymentMethod())
+}, { autoDispose: true })
+
+/** Where it goes unless a caregiver says otherwise. */
+export const mainOf = (accounts: readonly PaymentMethod[]): PaymentMethod | undefined =>
+  accounts.find((account) => account.default) ?? accounts[0]
+
+/** The account of one opened page. */
+export const cgPaymentDetailProvider = notifierProvider((ref, { id }: RouteArgs<'cg_payment_detail'>) => {
+  const wallet = ref.watch(cgWalletRepositoryProvider)
+  return new LoadNotifier(() => wallet.getPaymentDetail(id))
+}, { autoDispose: true })
+
+/** The kinds of accounts that can be added. */
+export const cgAddPaymentProvider = notifierProvider((ref) => {
+  const wallet = ref.watch(cgWalletRepositoryProvider)
+  return new LoadNotifier(() => wallet.getPayments())
+}, { autoDispose: true })

@@ -1,0 +1,67 @@
+import type { Page } from '@/core/navigation/navigator'
+import { AppException, isUnanswered } from '@/core/network/app_exception'
+import { markTold } from '@/core/network/tell_failure'
+import { useNotifier, useWatch } from '@/core/state/react'
+import { toDecimalString } from '@/core/utils/money'
+import { ask } from '@/core/widgets/dialogs/ask'
+import { Spread } from '@/core/widgets/spread/spread'
+import { cgWalletRepositoryProvider } from '@/data/cg/wallet/cg_wallet_repository'
+import type { PaymentMethod } from '@/data/share/pay/pay_records'
+import { AmountPage } from '@/presentation/common/wallet/amount_page'
+import { EditPage } from '@/presentation/frame/form/edit_page'
+import type { RouteArgs } from '@/presentation/routes'
+
+import { cgPaymentProvider, cgWalletProvider, mainOf } from './cg_wallet_providers'
+import styles from './cg_withdrawal_page.module.css'
+
+/** Takes money out of the wallet, to the account that stands as the main one. */
+export const CgWithdrawalPage = ({ balance }: RouteArgs<'cg_withdrawal'>) => (
+  <EditPage title="提现" of={cgPaymentProvider}>
+    {(accounts) => <Withdrawal balance={balance} account={mainOf(accounts)} />}
+  </EditPage>
+)
+
+function amountOf(text: string, balance: number): number {
+  const amount = Number(text) || 0
+  if (balance <= 0) throw new AppException('可提现余额为0')
+  if (amount <= 0) throw new AppException('提现金额不能为0')
+  if (amount > balance) throw new AppException('提现金额不得超过可提现余额')
+  return amount
+}
+
+function Withdrawal({ balance, account }: { balance: number; account: PaymentMethod | undefined }) {
+  const repository = useWatch(cgWalletRepositoryProvider)
+  const wallet = useNotifier(cgWalletProvider)
+
+  const withdraw = async (text: string, page: Page) => {
+    const amount = amountOf(text, balance)
+    if (account?.id == null) throw new AppException('请绑定收款方式用于提现')
+    const isCertain = await repository.toWithdrawal({ paymentMethodId: account.id, amount }).then(() => true, (error: unknown) => {
+      if (!isUnanswered(error)) throw error
+      markTold(error)
+      return false
+    })
+    void wallet.load({ isDrawn: true })
+    await ask(page, isCertain ? { title: '提现成功', yes: '确定' } : {
+      title: '没有收到提现结果', text: '这笔钱可能已经在转出途中。请先在「我的钱包」查看余额和账单，以免重复提现。', yes: '返回我的钱包',
+    })
+    return true
+  }
+  return (
+    <AmountPage
+      title="提现"
+      label="提现金额"
+      note="提现将于1-3个工作日内到账，请耐心等待"
+      method={{
+        heading: '收款方式',
+        name: account?.name,
+        about: `到账时间：${account?.arrivalTime || '—'}`,
+        note: '如需修改收款方式，请返回「我的钱包」-「收款方式」中设置',
+      }}
+      submitText="确认"
+      confirmation={{ amountLabel: '提现余额', dateLabel: '提现日期', text: '确认提现', onConfirm: withdraw }}
+    >
+      <Spread className={styles.balance} end={<strong>{toDecimalString(balance)}</strong>}>可提现余额</Spread>
+    </AmountPage>
+  )
+}
