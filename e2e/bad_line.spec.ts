@@ -1,3 +1,4 @@
+import { routes } from '../src/presentation/routes'
 import { expect, expectPage, pressBack, test } from './app'
 
 test('nobody waits for a page that only loads, and leaving it ends the load', async ({ page, front, platform }) => {
@@ -32,4 +33,28 @@ test('what is sent goes out once, however often people press, also by key and by
   expect(await platform.asked('login/password')).toHaveLength(1)
   await page.keyboard.press('Enter')
   await expectPage(front, 'cr_home')
+})
+
+test('an order is made once, whatever gets lost on the way', async ({ phone, platform }) => {
+  const ORDER = '/api/v1/orders/cr/order'
+  const { orders: before } = await platform.state()
+  await platform.next({ path: ORDER, refuse: '系统维护中' })
+  const front = await phone('cr', routes.cr_order_place.at({ serviceId: '3' }))
+  const press = (name: string) => front.getByRole('button', { name, exact: true }).last().click()
+  await expect(front.getByText('系统维护中')).toBeVisible()
+  await press('重新加载')
+  for (let section = 1; section <= 4; section++) await press('下一步')
+
+  await platform.next({ path: `${ORDER}/fee-details`, drop: true })
+  await press('支付宝')
+  await expect(front.getByText('费用加载失败')).toBeVisible()
+  await press('重新加载')
+  await expect(front.getByText(/^合计/)).toContainText('¥178.00')
+
+  await platform.next({ path: `${ORDER}/submit`, lose: true })
+  await press('提交订单')
+  await expect(front.getByText('订单可能已创建')).toBeVisible()
+  await press('我的订单')
+  await expect(front.getByText('待支付')).toBeVisible()
+  expect(Object.keys((await platform.state()).orders)).toHaveLength(Object.keys(before).length + 1)
 })

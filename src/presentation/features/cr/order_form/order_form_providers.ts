@@ -1,5 +1,6 @@
 import { LoadNotifier } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
+import { same } from '@/core/utils/same'
 import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
 import { servingCityRepositoryProvider } from '@/data/share/serving_city/serving_city_repository'
 import { shareUploadRepositoryProvider } from '@/data/share/upload/share_upload_repository'
@@ -37,7 +38,7 @@ export const feeDetailsProvider = notifierProvider((ref) => {
     return order && { order, ...await repository.getOrderFeeDetails(order) }
   })
   ref.listen(crPlaceOrderProvider, ({ pricedOrder }, before) => {
-    if (pricedOrder !== before.pricedOrder) void price.load()
+    if (!same(pricedOrder, before.pricedOrder)) void price.load()
   })
   if (ref.read(crPlaceOrderProvider).pricedOrder) void price.load()
   return price
