@@ -18,6 +18,7 @@ import { cgWallet } from './api/cg_wallet'
 import { contact } from './api/contact'
 import { controls } from './api/controls'
 import { crHome } from './api/cr_home'
+import { crMembership } from './api/cr_membership'
 import { crOrderForm } from './api/cr_order_form'
 import { crOrderProgress } from './api/cr_order_progress'
 import { crOrders } from './api/cr_orders'
@@ -51,6 +52,7 @@ const routes = [
   ...contact,
   ...controls,
   ...crHome,
+  ...crMembership,
   ...crOrderForm,
   ...crOrderProgress,
   ...bills,

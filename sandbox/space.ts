@@ -18,6 +18,7 @@ import { type CrProfile, crProfiles } from './scene/cr_profiles'
 import { fillHistory } from './scene/history'
 import { type Hospital, hospitals } from './scene/hospitals'
 import { fillMarket } from './scene/market'
+import { coupons } from './scene/membership_levels'
 import { type Messages, notifications } from './scene/notifications'
 import { type OrderOptions, orderOptions } from './scene/order_options'
 import { type Order, orders } from './scene/orders'
@@ -72,6 +73,7 @@ export interface Store {
   bills: Record<string, Bill>
   /** By uuid. */
   memberships: Record<string, Membership>
+  coupons: typeof coupons
   /** By the number that an order string for Alipay names. */
   trades: Record<string, Trade>
   paymentMethods: Wire<typeof PaymentMethod>[]
@@ -110,6 +112,7 @@ const scene: Store = {
   payoutKinds,
   bills: {},
   memberships,
+  coupons,
   trades: {},
   paymentMethods: [
     { id: 1, type: 3, name: '钱包', need_password: true },

@@ -6,6 +6,7 @@ import type { MyBillRecordResponse } from '@/data/share/pay/bill_records'
 
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import type { Order } from '../scene/orders'
+import type { Store } from '../space'
 import { billsOf, consentsOf, earningsOf } from '../world/bills'
 import { scheduleOf } from '../world/booking'
 import { fits, pageOf } from '../world/history'
@@ -30,6 +31,8 @@ function authorizedFees({ store, me, query }: Call): Wire<typeof AuthorizedFeeRe
     })),
   }
 }
+
+const nameOfMethod = (store: Store, wanted?: number) => store.paymentMethods.find(({ id }) => id === wanted)?.name
 
 /** Its first bill is that of the order itself. */
 const billOf = ({ store, me }: Call, id: string | undefined) => {
@@ -56,7 +59,11 @@ export const bills: Endpoint[] = [
       const bill = billOf(call, query.order_id)
       const { service_name, order_id } = bill
       if (bill.order_type !== 'service_order') {
-        return { service_name, order_id, amount: bill.amount, payment_method: '支付宝', amount_detail: [{ name: service_name, amount: bill.amount, type: 1 }] }
+        return {
+          service_name, order_id, amount: bill.amount,
+          amount_detail: [{ name: service_name, amount: bill.amount, type: 1 }],
+          payment_method: nameOfMethod(store, bill.payment_id),
+        }
       }
       const order = orderOf(store, order_id, me.uuid)
       const { payment, price } = order
@@ -68,7 +75,7 @@ export const bills: Endpoint[] = [
         order_id,
         start_time: order.started_at ?? start,
         end_time: order.started_at && order.ended_at ? order.ended_at : end,
-        payment_method: store.paymentMethods.find(({ id }) => id === payment?.payment_id)?.name,
+        payment_method: nameOfMethod(store, payment?.payment_id),
         amount,
         amount_detail: [
           ...price.details.map(({ name, price }) => ({ name, amount: Math.abs(price ?? 0), type: (price ?? 0) < 0 ? 2 : 1 })),

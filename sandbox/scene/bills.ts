@@ -10,6 +10,8 @@ export interface Bill {
   order_id: number
   amount: number
   order_type: string
+  /** For what is no order. */
+  payment_id?: number
   /** 1 waits for the office to look at it, 2 is reviewed. */
   approval_state?: number
 }

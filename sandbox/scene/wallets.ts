@@ -95,7 +95,7 @@ export interface Trade {
   subject: string
   payment_id: number
   /** What is paid for, by its id; `world/payments.ts` tells what follows. */
-  kind: 'order' | 'consent' | 'recharge'
+  kind: 'order' | 'consent' | 'recharge' | 'membership'
   id: number
   status: 'open' | 'paid'
 }

@@ -9,6 +9,7 @@ import { now } from '../scene/dates'
 import type { Trade, Wallet } from '../scene/wallets'
 import type { Store } from '../space'
 import { writeBill } from './bills'
+import { checkLevel, join } from './memberships'
 import { answer, checkPayable, pay, waitingRequest } from './orders'
 import { inCents } from './price'
 
@@ -37,12 +38,16 @@ const kinds: Record<Trade['kind'], {
     check: (store, { id }) => void waitingRequest(store, id),
     paid: (store, { id }) => answer(store, waitingRequest(store, id), id),
   },
+  membership: {
+    check: (store, { uuid, id }) => checkLevel(store, uuid, id),
+    paid: (store, { uuid, id, amount, payment_id }) => join(store, uuid, id, { amount, payment_id }),
+  },
   recharge: {
     check() {},
-    paid(store, { uuid, amount, id }) {
+    paid(store, { uuid, amount, id, payment_id }) {
       const wallet = walletOf(store, uuid)
       wallet.balance = inCents(wallet.balance + amount)
-      writeBill(store, { uuid, service_name: '钱包充值', time: now(), type: 1, order_id: id, amount, order_type: 'recharge' })
+      writeBill(store, { uuid, service_name: '钱包充值', time: now(), type: 1, order_id: id, amount, order_type: 'recharge', payment_id })
     },
   },
 }

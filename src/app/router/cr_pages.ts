@@ -48,4 +48,12 @@ export const crPages: Pages = {
     (await import('@/presentation/features/cr/wallet/cr_payment_method_detail_page')).CrPaymentMethodDetailPage),
   cr_payment_password: lazyPage(async () =>
     (await import('@/presentation/features/cr/wallet/cr_payment_password_page')).CrPaymentPasswordPage),
+  cr_my_membership: lazyPage(async () =>
+    (await import('@/presentation/features/cr/membership/cr_my_membership_page')).CrMyMembershipPage),
+  cr_join_membership: lazyPage(async () =>
+    (await import('@/presentation/features/cr/membership/cr_join_membership_page')).CrJoinMembershipPage),
+  cr_purchase_membership: lazyPage(async () =>
+    (await import('@/presentation/features/cr/membership/cr_purchase_membership_page')).CrPurchaseMembershipPage),
+  cr_membership_purchase_success: lazyPage(async () =>
+    (await import('@/presentation/features/cr/membership/cr_membership_purchase_success_page')).CrMembershipPurchaseSuccessPage),
 }

@@ -1,0 +1,53 @@
+import type { Locator } from '@playwright/test'
+
+import { careReceiver } from '../sandbox/scene/accounts'
+import { routes } from '../src/presentation/routes'
+import { expect, expectPage, test } from './app'
+
+const press = (place: Locator, name: string) => place.getByRole('button', { name, exact: true }).click()
+
+test('a level is bought with a coupon, the next one by Alipay, each once', async ({ phone, platform }) => {
+  const { uuid } = careReceiver
+  await platform.change({ memberships: { [uuid]: null }, wallets: { [uuid]: { default_method: 2 } } })
+  const front = await phone('cr', routes.cr_my_membership.at())
+  const page = front.page()
+  const join = (level: string) => press(front.locator('section').filter({ has: page.getByRole('heading', { name: level }) }), '我要加入')
+
+  await front.getByRole('button', { name: '升级会员' }).click()
+  await press(front, '会员对比')
+  await expect(front.getByRole('row', { name: /^免费上门检查/ })).toHaveText('免费上门检查无每年1次每年4次')
+  await press(front, '返回')
+  await join('高级会员')
+  await press(front, '我有优惠券')
+  await front.getByLabel('请输入优惠券').fill('VIP')
+  await press(front, '确定')
+  await expect(page.getByText('优惠券无效，请检查后重新输入')).toBeVisible()
+  await front.getByLabel('请输入优惠券').fill('VIP2025')
+  await press(front, '确定')
+  await expect(front.getByText('￥0')).toBeVisible()
+  await expect(front.getByRole('button', { name: '立即购买' })).toBeDisabled()
+  await front.getByRole('checkbox').check()
+  await platform.next({ path: '/api/v1/cr/user/membership/execute-payment', lose: true })
+  await press(front, '立即购买')
+  await press(front, '前往我的会员')
+  await expect(front.getByText('高级会员')).toBeVisible()
+
+  await front.getByRole('button', { name: '升级会员' }).click()
+  await expect(front.getByText('当前会员')).toBeVisible()
+  await join('钻石会员')
+  await front.getByRole('checkbox').check()
+  const alipay = page.getByRole('dialog', { name: '支付宝' })
+  await press(front, '立即购买')
+  await press(alipay, '取消付款')
+  await expect(page.getByText('已取消')).toBeVisible()
+  await press(front, '立即购买')
+  await expect(alipay).toContainText('会员购买 ¥699.00')
+  await press(alipay, '确认付款')
+  await press(front, '前往我的会员')
+  await expect(front.getByRole('button', { name: '升级会员' })).toHaveCount(0)
+  await front.getByRole('button', { name: '立即预约' }).last().click()
+  await expectPage(front, 'cr_order_place')
+  const { bills, memberships } = await platform.state()
+  expect(memberships[uuid]).toMatchObject({ level: '钻石会员', home_visit_remaining: 4 })
+  expect(Object.values(bills).filter(({ order_type }) => order_type === 'membership')).toMatchObject([{ amount: 699 }])
+})

@@ -1,0 +1,42 @@
+import { MembershipType } from '@/domain/membership'
+
+import { Refusal } from '../endpoint'
+import { daysAgo, now } from '../scene/dates'
+import { membershipLevels } from '../scene/membership_levels'
+import type { Store } from '../space'
+import { writeBill } from './bills'
+
+/** 0 for somebody without any. */
+export const levelOf = (store: Store, uuid: string): number =>
+  MembershipType.values.find(({ label }) => label === store.memberships[uuid]?.level)?.id ?? 0
+
+export function checkCoupon(store: Store, uuid: string, code: string): number {
+  const coupon = store.coupons[code]
+  if (!coupon) throw new Refusal('优惠券无效，请检查后重新输入')
+  if (coupon.usedBy.includes(uuid)) throw new Refusal('该优惠券已使用')
+  return coupon.level
+}
+
+/** Only a higher one is sold. */
+export function checkLevel(store: Store, uuid: string, level: number): void {
+  if (!membershipLevels[level]) throw new Refusal('会员等级不存在')
+  if (level <= levelOf(store, uuid)) throw new Refusal('您已是该等级会员，请勿重复购买')
+}
+
+/** Free, or paid for just now. */
+export function join(store: Store, uuid: string, level: number, paid?: { amount: number; payment_id: number }): void {
+  checkLevel(store, uuid, level)
+  const { freeCheckups, freeVisits } = membershipLevels[level]!
+  store.memberships[uuid] = {
+    level: MembershipType.getMembership(level)?.label ?? '',
+    valid_until: daysAgo(-365).slice(0, 10),
+    checkup_accompany_remaining: freeCheckups,
+    home_visit_remaining: freeVisits,
+  }
+  if (!paid) return
+  const order_id = FIRST_PURCHASE + Object.values(store.bills).filter(({ order_type }) => order_type === 'membership').length
+  writeBill(store, { uuid, service_name: '会员购买', time: now(), type: 2, order_id, order_type: 'membership', ...paid })
+}
+
+/** Memberships have bills too, with numbers that no order has. */
+const FIRST_PURCHASE = 70_000_001

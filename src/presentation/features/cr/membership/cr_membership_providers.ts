@@ -1,0 +1,34 @@
+import { LoadNotifier } from '@/core/state/load_notifier'
+import { notifierProvider } from '@/core/state/provider'
+import { crMembershipRepositoryProvider } from '@/data/cr/membership/cr_membership_repository'
+import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
+import { termsRepositoryProvider } from '@/data/share/terms/terms_repository'
+import { mainOf } from '@/presentation/common/wallet/wallet_cards'
+import type { RouteArgs } from '@/presentation/routes'
+
+/** What one's own level gives. */
+export const crMyMembershipProvider = notifierProvider((ref) => {
+  const memberships = ref.watch(crMembershipRepositoryProvider)
+  return new LoadNotifier(() => memberships.getCrMyMembershipInfo())
+})
+
+/** The levels that there are. */
+export const crJoinMembershipProvider = notifierProvider((ref) => {
+  const memberships = ref.watch(crMembershipRepositoryProvider)
+  return new LoadNotifier(() => memberships.getCrMembershipInfo())
+})
+
+const TERMS = 'member-terms-of-usage'
+
+/** What has to be known before one level can be bought. */
+export const crPurchaseMembershipProvider = notifierProvider((ref, { id }: RouteArgs<'cr_purchase_membership'>) => {
+  const memberships = ref.watch(crMembershipRepositoryProvider)
+  const orders = ref.watch(crOrderRepositoryProvider)
+  const terms = ref.read(termsRepositoryProvider)
+  return new LoadNotifier(async () => {
+    const [fee, methods, all] = await Promise.all([
+      memberships.getMembershipAnnualFee(id), orders.getPaymentMethod(), terms.getAgreementList('cr'),
+    ])
+    return { fee, method: mainOf(methods), terms: all.find(({ slug }) => slug === TERMS) }
+  })
+}, { autoDispose: true })

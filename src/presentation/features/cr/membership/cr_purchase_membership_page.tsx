@@ -1,0 +1,162 @@
+import { useState } from 'react'
+
+import { usePage } from '@/core/navigation/page'
+import { AppException, isUnanswered } from '@/core/network/app_exception'
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { useWatch } from '@/core/state/react'
+import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { classNames } from '@/core/widgets/class_names'
+import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+import { LoadedView } from '@/core/widgets/notice/loaded_view'
+import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
+import { Spread } from '@/core/widgets/spread/spread'
+import type { CrMembershipAnnualFeeResponse } from '@/data/cr/membership/cr_membership_records'
+import { crMembershipRepositoryProvider } from '@/data/cr/membership/cr_membership_repository'
+import type { PaymentMethod } from '@/data/share/pay/pay_records'
+import { sharePayRepositoryProvider } from '@/data/share/pay/share_pay_repository'
+import type { RecentTermResponse } from '@/data/share/terms/terms_records'
+import { termsRepositoryProvider } from '@/data/share/terms/terms_repository'
+import { MembershipType } from '@/domain/membership'
+import { usePay } from '@/presentation/common/payment/use_pay'
+import { AgreementText } from '@/presentation/common/terms/agreement_text'
+import { Card, CardRow } from '@/presentation/frame/card/card'
+import { CheckRow } from '@/presentation/frame/card/choice_rows'
+import { FormCard } from '@/presentation/frame/form/form_card'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
+import { routes } from '@/presentation/routes'
+import { uuidProvider } from '@/session/auth_provider'
+
+import { crPurchaseMembershipProvider } from './cr_membership_providers'
+import styles from './cr_purchase_membership_page.module.css'
+
+const AGREEMENT = '《晴禾康居会员服务协议》'
+
+/** Sells one level of membership for a year. */
+export const CrPurchaseMembershipPage = () => (
+  <QVScaffold title="购买会员">
+    <LoadedView of={crPurchaseMembershipProvider}>{(offer) => <Purchase {...offer} />}</LoadedView>
+  </QVScaffold>
+)
+
+interface Props {
+  fee: CrMembershipAnnualFeeResponse
+  method: PaymentMethod | undefined
+  terms: RecentTermResponse | undefined
+}
+
+function Purchase({ fee, method, terms }: Props) {
+  const page = usePage()
+  const [isAgreed, setAgreed] = useState(false)
+  const [coupon, setCoupon] = useState<string | null>(null)
+  const buy = useBuy(fee, method, () => setCoupon(null))
+  const consent = useConsent(terms)
+  const level = MembershipType.getMembership(fee.type)
+
+  const start = async () => {
+    await consent()
+    const result = await buy(coupon)
+    if (result === 'cancel') UIHelpers.showToast('已取消')
+    if (result !== 'success') return
+    UIHelpers.showToast('支付成功')
+    page.replace(routes.cr_membership_purchase_success.at())
+  }
+  const enterCoupon = async () => {
+    const code = await page.showSheet<string>((sheet) => <CouponInputBS onClose={() => sheet.close()} onAccepted={sheet.close} />)
+    if (code) setCoupon(code)
+  }
+  return (
+    <div className={styles.content}>
+      <p className={classNames(styles.banner, level === MembershipType.senior && styles.highest)}>{fee.desc}</p>
+      <Fee fee={fee} coupon={coupon} />
+      {level === MembershipType.junior && <BaseOutlinedButton className={styles.coupon} onPressed={enterCoupon}>我有优惠券</BaseOutlinedButton>}
+      <FormCard title="付款方式"><CardRow>{method?.name || '—'}</CardRow></FormCard>
+      <CheckRow checked={isAgreed} onChanged={setAgreed}>
+        <AgreementText text={`我已阅读并同意${AGREEMENT}`} links={[{ text: AGREEMENT, url: terms?.url ?? '', title: AGREEMENT.slice(1, -1) }]} />
+      </CheckRow>
+      <BaseButton wide enabled={isAgreed} onPressed={start}>立即购买</BaseButton>
+      <BaseOutlinedButton wide onPressed={() => page.close()}>返回</BaseOutlinedButton>
+    </div>
+  )
+}
+
+function Fee({ fee: { originalPrice, promotionalPrice }, coupon }: { fee: CrMembershipAnnualFeeResponse; coupon: string | null }) {
+  const isReduced = coupon !== null || originalPrice !== promotionalPrice
+  return (
+    <Card>
+      <Spread
+        end={(
+          <>
+            {isReduced && <span className={styles.before}>原价 <s>￥{originalPrice}</s></span>}
+            <strong className={styles.price}>￥{coupon === null ? promotionalPrice : 0}</strong>
+          </>
+        )}
+      >
+        会员年费
+      </Spread>
+      {coupon !== null && <p className={styles.used}>已使用优惠券 {coupon}</p>}
+    </Card>
+  )
+}
+
+function useConsent(terms: RecentTermResponse | undefined) {
+  const repository = useWatch(termsRepositoryProvider)
+  const uuid = useWatch(uuidProvider)
+  return () => repository.updateTermConsent({ termsVersionId: terms?.id ?? 0, roleCode: 'cr', uuid })
+}
+
+/** What is shown is what is paid. After a lost answer the level itself tells whether it was bought. */
+function useBuy(fee: CrMembershipAnnualFeeResponse, method: PaymentMethod | undefined, onRefused: () => void) {
+  const payments = useWatch(sharePayRepositoryProvider)
+  const memberships = useWatch(crMembershipRepositoryProvider)
+  const pay = usePay()
+  return async (coupon: string | null) => {
+    const level = fee.type
+    const amount = coupon === null ? fee.promotionalPrice : '0'
+    if (level === null || amount === null) throw new AppException('会员信息有误，请返回后重试')
+    const isFree = Number(amount) === 0
+    if (!isFree && !method) throw new AppException('请选择付款方式')
+    return pay({
+      method: isFree ? null : method ?? null,
+      charge: async (password) => {
+        try {
+          const paid = await payments.membershipExecutePayment({
+            id: level, amount, paymentId: method?.id ?? 0, paymentType: method?.type ?? 0, password, couponCode: coupon,
+          })
+          return isFree ? { amount: 0 } : paid
+        } catch (error) {
+          if (coupon !== null && !isUnanswered(error)) onRefused()
+          throw error
+        }
+      },
+      isPaid: async () => (await memberships.getCrMembershipInfo()).currentMembership === level,
+    })
+  }
+}
+
+/** A coupon that the server has checked. */
+function CouponInputBS({ onClose, onAccepted }: { onClose: () => void; onAccepted: (code: string) => void }) {
+  const memberships = useWatch(crMembershipRepositoryProvider)
+  const [code, setCode] = useState('')
+  const verify = async () => {
+    await memberships.couponVerify(code)
+    onAccepted(code)
+  }
+  return (
+    <SheetSurface
+      title="会员优惠券"
+      onClose={onClose}
+      foot={(
+        <div className={styles.buttons}>
+          <BaseOutlinedButton wide onPressed={onClose}>返回</BaseOutlinedButton>
+          <BaseButton wide enabled={code !== ''} onPressed={verify}>确定</BaseButton>
+        </div>
+      )}
+    >
+      <BaseTextField
+        labelText="请输入优惠券"
+        enterKeyHint="done"
+        onChanged={(text) => setCode(text.trim())}
+      />
+    </SheetSurface>
+  )
+}
