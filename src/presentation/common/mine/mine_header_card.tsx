@@ -69,7 +69,8 @@ function CareReceiverHeader({ mine }: { mine: CareReceiver | null }) {
 
 function CaregiverHeader({ mine }: { mine: Caregiver | null }) {
   const page = usePage()
-  const level = CgLevel.fromLevel(mine?.cgLevel)
+  /** Nobody is told that they have no level before the server has said so. */
+  const level = mine && CgLevel.fromLevel(mine.cgLevel)
   return (
     <section>
       <div className={styles.person}>
@@ -83,11 +84,11 @@ function CaregiverHeader({ mine }: { mine: Caregiver | null }) {
           <AddCircle className={styles.add} />
         </button>
         <Words person={mine}>
-          <p className={styles.rating}>{level.label}<Rating star={mine?.star ?? 0} /></p>
+          {level && <p className={styles.rating}>{level.label}<Rating star={mine.star ?? 0} /></p>}
         </Words>
       </div>
       <Standing
-        text={level.statusText}
+        text={level?.statusText}
         onGo={level === CgLevel.noLevel ? () => void page.push(routes.cg_training.at()) : undefined}
       />
     </section>
