@@ -1,8 +1,10 @@
+import { usePage } from '@/core/navigation/page'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { keyed } from '@/core/widgets/keyed'
 import { NetworkImage } from '@/core/widgets/network_image'
 import { Spread } from '@/core/widgets/spread/spread'
 import type { PaymentMethod } from '@/data/share/pay/pay_records'
+import { selectPayment } from '@/presentation/common/payment/select_payment'
 import { Card, CardRow } from '@/presentation/frame/card/card'
 import { FormCard } from '@/presentation/frame/form/form_card'
 
@@ -13,18 +15,24 @@ interface Props {
   methods: readonly PaymentMethod[]
   mainTitle: string
   title: string
-  /** Asks for another main one. */
-  onChoose: () => Promise<void>
+  /** Of the sheet that asks for another main one. */
+  chooseTitle: string
+  onChosen: (id: number) => Promise<void>
   onOpen: (id: number) => void
 }
 
 /** Which way by which money comes or goes is the main one, and all of them. */
-export function MethodRows({ methods, mainTitle, title, onChoose, onOpen }: Props) {
+export function MethodRows({ methods, mainTitle, title, chooseTitle, onChosen, onOpen }: Props) {
+  const page = usePage()
   const main = mainOf(methods)
+  const choose = async () => {
+    const chosen = await selectPayment(page, methods, main?.id, chooseTitle)
+    if (chosen?.id != null && chosen.id !== main?.id) await onChosen(chosen.id)
+  }
   return (
     <>
       <Card title={mainTitle}>
-        <Spread end={<BaseButton onPressed={onChoose}>设置</BaseButton>}>
+        <Spread end={<BaseButton onPressed={choose}>设置</BaseButton>}>
           <span className={styles.method}><NetworkImage src={main?.iconUrl} className={styles.icon} />{main?.name}</span>
         </Spread>
       </Card>

@@ -17,7 +17,7 @@ import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { routes } from '@/presentation/routes'
 import Wallet from '~icons/material-symbols/account-balance-wallet-outline-rounded'
 
-import styles from './cg_payment_page.module.css'
+import styles from './cg_add_payment_page.module.css'
 import { cgAddPaymentProvider } from './cg_wallet_providers'
 
 const ALIPAY = 2

@@ -5,14 +5,12 @@ import { UIHelpers } from '@/core/services/ui_helpers'
 import { useWatch } from '@/core/state/react'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { ask } from '@/core/widgets/dialogs/ask'
-import { NetworkImage } from '@/core/widgets/network_image'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { cgWalletRepositoryProvider } from '@/data/cg/wallet/cg_wallet_repository'
-import { Card } from '@/presentation/frame/card/card'
+import { MethodCard } from '@/presentation/common/wallet/method_card'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import type { RouteArgs } from '@/presentation/routes'
 
-import styles from './cg_payment_detail_page.module.css'
 import { cgPaymentDetailProvider } from './cg_wallet_providers'
 
 /** One account that a caregiver's money can go to, and the way to be rid of it. */
@@ -39,12 +37,7 @@ export function CgPaymentDetailPage({ id }: RouteArgs<'cg_payment_detail'>) {
       foot={account && <BaseOutlinedButton wide onPressed={unbind}>解除绑定</BaseOutlinedButton>}
     >
       <LoadedView of={cgPaymentDetailProvider}>
-        {({ name, iconUrl, description }) => (
-          <Card>
-            <div className={styles.head}><NetworkImage src={iconUrl} className={styles.icon} />{name}</div>
-            <p className={styles.about}>{description}</p>
-          </Card>
-        )}
+        {({ name, iconUrl, description }) => <MethodCard {...{ name, iconUrl, description }} />}
       </LoadedView>
     </QVScaffold>
   )

@@ -1,7 +1,6 @@
 import { LoadNotifier } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
 import { cgWalletRepositoryProvider } from '@/data/cg/wallet/cg_wallet_repository'
-import type { PaymentMethod } from '@/data/share/pay/pay_records'
 import type { RouteArgs } from '@/presentation/routes'
 
 export const cgWalletProvider = notifierProvider((ref) => {
@@ -14,10 +13,6 @@ export const cgPaymentProvider = notifierProvider((ref) => {
   const wallet = ref.watch(cgWalletRepositoryProvider)
   return new LoadNotifier(() => wallet.getPaymentMethod())
 }, { autoDispose: true })
-
-/** Where it goes unless a caregiver says otherwise. */
-export const mainOf = (accounts: readonly PaymentMethod[]): PaymentMethod | undefined =>
-  accounts.find((account) => account.default) ?? accounts[0]
 
 /** The account of one opened page. */
 export const cgPaymentDetailProvider = notifierProvider((ref, { id }: RouteArgs<'cg_payment_detail'>) => {

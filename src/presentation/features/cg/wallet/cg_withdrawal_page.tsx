@@ -8,10 +8,11 @@ import { Spread } from '@/core/widgets/spread/spread'
 import { cgWalletRepositoryProvider } from '@/data/cg/wallet/cg_wallet_repository'
 import type { PaymentMethod } from '@/data/share/pay/pay_records'
 import { AmountPage } from '@/presentation/common/wallet/amount_page'
+import { mainOf } from '@/presentation/common/wallet/wallet_cards'
 import { EditPage } from '@/presentation/frame/form/edit_page'
 import type { RouteArgs } from '@/presentation/routes'
 
-import { cgPaymentProvider, cgWalletProvider, mainOf } from './cg_wallet_providers'
+import { cgPaymentProvider, cgWalletProvider } from './cg_wallet_providers'
 import styles from './cg_withdrawal_page.module.css'
 
 /** Takes money out of the wallet, to the account that stands as the main one. */

@@ -4,10 +4,7 @@ import { Coming } from '@/core/widgets/notice/coming'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { Notice } from '@/core/widgets/notice/notice'
 import { crWalletRepositoryProvider } from '@/data/cr/wallet/cr_wallet_repository'
-import type { PaymentMethod } from '@/data/share/pay/pay_records'
-import { selectPayment } from '@/presentation/common/payment/select_payment'
 import { MethodRows } from '@/presentation/common/wallet/method_rows'
-import { mainOf } from '@/presentation/common/wallet/wallet_cards'
 import { crPaymentMethodsProvider } from '@/presentation/features/cr/common/cr_wallet_providers'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { routes } from '@/presentation/routes'
@@ -18,12 +15,9 @@ export function CrPaymentMethodPage() {
   const page = usePage()
   const wallet = useWatch(crWalletRepositoryProvider)
   const list = useNotifier(crPaymentMethodsProvider)
-  const choose = async (methods: readonly PaymentMethod[]) => {
-    const main = mainOf(methods)
-    const chosen = await selectPayment(page, methods, main?.id, '设置默认支付方式')
-    if (chosen?.id == null || chosen.id === main?.id) return
+  const makeMain = async (id: number) => {
     try {
-      await wallet.setCRPaymentMethod(chosen.id)
+      await wallet.setCRPaymentMethod(id)
     } finally {
       await list.load({ isDrawn: true }) // also when the answer got lost
     }
@@ -36,7 +30,8 @@ export function CrPaymentMethodPage() {
             methods={methods}
             mainTitle="默认支付方式"
             title="我的付款方式"
-            onChoose={() => choose(methods)}
+            chooseTitle="设置默认支付方式"
+            onChosen={makeMain}
             onOpen={(methodId) => void page.push(routes.cr_payment_method_detail.at({ methodId }))}
           />
         )}
