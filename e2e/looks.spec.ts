@@ -81,6 +81,15 @@ const sights: Record<'guest' | 'cr' | 'cg', readonly Sight[]> = {
     { at: '/cg/mine/wallet/payment', shows: '默认提现方式' },
     { at: '/cg/mine/wallet/payment-detail?id=2', shows: '解除绑定' },
     { at: '/cg/mine/wallet/add-payment', shows: '授权申请', after: press('支付宝') },
+    { at: '/cg/training', shows: '照护师已认证' },
+    { at: '/cg/training', shows: '系统维护中', given: refusing('/api/v1/training/cg/home') },
+    { at: '/cg/training/all-courses', shows: '突发状况识别与急救' },
+    { at: '/cg/training/search', shows: '最近搜索' },
+    { at: '/cg/training/my-course', shows: '进行中课程' },
+    { at: '/cg/training/course/8', shows: '注册课程' },
+    { at: '/cg/training/course/4/learn', shows: '完成所有课程后进行考试', after: (front) => front.getByRole('tab', { name: '考试' }).click() },
+    { at: '/cg/training/course/5/learn', shows: '提交前可以返回修改' },
+    { at: '/cg/training/course/5/learn', shows: '洗手', after: press('开始考试') },
   ],
 }
 

@@ -1,11 +1,16 @@
-/** Tells each time that the app is in front again after another one was, or the lock screen. */
-export function onAppReturn(listener: () => void): () => void {
+function onVisibility(state: DocumentVisibilityState, listener: () => void): () => void {
   const changed = () => {
-    if (document.visibilityState === 'visible') listener()
+    if (document.visibilityState === state) listener()
   }
   document.addEventListener('visibilitychange', changed)
   return () => document.removeEventListener('visibilitychange', changed)
 }
+
+/** Tells each time that the app is in front again after another one was, or the lock screen. */
+export const onAppReturn = (listener: () => void) => onVisibility('visible', listener)
+
+/** Tells each time that another app comes in front, or the lock screen. */
+export const onAppLeave = (listener: () => void) => onVisibility('hidden', listener)
 
 /** For a device service that plays the other app inside this page. */
 export const returnToApp = () => document.dispatchEvent(new Event('visibilitychange'))

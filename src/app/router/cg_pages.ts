@@ -43,4 +43,14 @@ export const cgPages: Pages = {
     (await import('@/presentation/features/cg/wallet/cg_payment_detail_page')).CgPaymentDetailPage),
   cg_add_payment: lazyPage(async () =>
     (await import('@/presentation/features/cg/wallet/cg_add_payment_page')).CgAddPaymentPage),
+  cg_training_course_detail: lazyPage(async () =>
+    (await import('@/presentation/features/cg/training/cg_training_course_detail_page')).CgTrainingCourseDetailPage),
+  cg_training_course_learn: lazyPage(async () =>
+    (await import('@/presentation/features/cg/training/cg_training_learn_page')).CgTrainingLearnPage),
+  cg_my_course: lazyPage(async () => (await import('@/presentation/features/cg/training/cg_my_course_page')).CgMyCoursePage),
+  cg_training_all_courses: lazyPage(async () =>
+    (await import('@/presentation/features/cg/training/cg_training_all_courses_page')).CgTrainingAllCoursesPage),
+  cg_training_search: lazyPage(async () =>
+    (await import('@/presentation/features/cg/training/cg_training_search_page')).CgTrainingSearchPage),
+  cg_training: lazyPage(async () => (await import('@/presentation/features/cg/training/cg_training_page')).CgTrainingPage),
 }

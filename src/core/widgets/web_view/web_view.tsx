@@ -13,13 +13,15 @@ export function webAddressOf(text: string): string | null {
 
 interface Props {
   /** As `webAddressOf` gives it. */
-  address: string
+  address?: string
+  /** A whole page as text, in place of an address. */
+  html?: string
   title: string
   className?: string
 }
 
 /** Shows a page from outside. Its scripts run, but without our origin they reach nothing of ours. */
-export function WebView({ address, title, className }: Props) {
+export function WebView({ address, html, title, className }: Props) {
   const [isLoading, setIsLoading] = useState(true)
   useEffect(followFrameHistory, [])
   return (
@@ -27,6 +29,7 @@ export function WebView({ address, title, className }: Props) {
       <iframe
         className={styles.frame}
         src={address}
+        srcDoc={html}
         title={title}
         sandbox="allow-scripts allow-forms allow-popups"
         referrerPolicy="no-referrer"

@@ -7,10 +7,11 @@ import { cgHomePushProvider } from '@/presentation/common/order/push_message_pro
 import { cgHomeProvider } from '@/presentation/features/cg/common/cg_home_notifier'
 import { cgMineProvider } from '@/presentation/features/cg/common/cg_mine_provider'
 import { CgTaskCard } from '@/presentation/features/cg/common/cg_task_card'
+import { OngoingCourseCard } from '@/presentation/features/cg/common/ongoing_course_card'
 import { openTasksOf } from '@/presentation/features/cg/common/open_tasks'
 import { routes } from '@/presentation/routes'
 
-import { CgOngoingCourse, CgRecommendCourses } from './cg_course_cards'
+import { CgRecommendCourses } from './cg_course_cards'
 import { CgOrderCard } from './cg_order_card'
 
 /** Where a caregiver arrives: what is left to do first, then orders, courses and money. */
@@ -53,7 +54,14 @@ function Cards({ home }: { home: CgMainHomeResponse }) {
         <CgTaskCard task={task} onTraining={() => page.go(routes.cg_training.at())} />
       )}
       <CgOrderCard home={home} />
-      {onboardingStatus && ongingCourse && <CgOngoingCourse course={ongingCourse} />}
+      {onboardingStatus && ongingCourse && (
+        <OngoingCourseCard
+          courseId={ongingCourse.courseId}
+          name={ongingCourse.title}
+          coverUrl={ongingCourse.imgUrl}
+          progress={ongingCourse.completenessScore || null}
+        />
+      )}
       {courses.length > 0 && <CgRecommendCourses courses={courses} />}
       <HomeWallet
         wallet={myWallet?.isBind ? myWallet : null}

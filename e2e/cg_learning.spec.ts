@@ -1,0 +1,116 @@
+import type { Locator } from '@playwright/test'
+
+import { caregiver, newCaregiver } from '../sandbox/scene/accounts'
+import { routes } from '../src/presentation/routes'
+import { expect, expectPage, test } from './app'
+import { press } from './caregiver'
+
+const button = (front: Locator, name: string) => front.getByRole('button', { name, exact: true })
+const tab = (front: Locator, name: string) => front.getByRole('tab', { name })
+
+/** Sees a film to its end, which takes a moment. */
+async function watch(front: Locator) {
+  await press(front, '播放')
+  await front.locator('video').evaluate((film: HTMLVideoElement) => { film.playbackRate = 8 })
+  await expect(button(front, '重播')).toBeVisible()
+}
+
+async function answer(front: Locator, ...options: string[]) {
+  for (const option of options) await front.getByText(option).click()
+}
+
+test('from the first lesson to the first order', async ({ phone, platform }) => {
+  const { uuid } = newCaregiver
+  const done = { is_passed: true, started: [], completed: [] }
+  await platform.change({ caregivers: { [uuid]: { tasks: { 1: 100, 3: 100 } } }, learning: { [uuid]: { courses: { 7: done } } } })
+  const front = await phone('cg', routes.cg_training_course_detail.at({ courseId: 5 }), newCaregiver)
+  await button(front, '注册课程').dblclick()
+  await expect(front.getByText('注册成功')).toBeVisible()
+  await press(front, '开始课程')
+
+  await tab(front, '考试').click()
+  await expect(front.getByText('完成所有课程后进行考试')).toBeVisible()
+  await press(front, '知道了')
+  await expect(button(front, '下一课')).toBeDisabled()
+  await watch(front)
+  await button(front, '下一课').dblclick()
+  await expect(tab(front, '操作要点')).toHaveAttribute('aria-selected', 'true')
+  await expect(button(front, '下一课'), 'each lesson has a film of its own to see').toBeDisabled()
+  await tab(front, '课程导入').click()
+  await expect(button(front, '已完成')).toBeDisabled()
+  await tab(front, '操作要点').click()
+  await watch(front)
+  await button(front, '下一课').dblclick()
+  await expect(tab(front, '课后阅读'), 'a text is no film, and still a lesson').toHaveAttribute('aria-selected', 'true')
+  await expect(front.frameLocator('iframe').getByText('填写服务记录')).toBeVisible()
+  await press(front, '去考试')
+
+  await press(front, '开始考试')
+  await answer(front, '洗手')
+  await press(front, '下一题')
+  await answer(front, '先告诉老人')
+  await press(front, '上一题')
+  await expect(front.getByLabel('洗手')).toBeChecked()
+  await press(front, '下一题')
+  await expect(front.getByLabel('先告诉老人')).toBeChecked()
+  await press(front, '下一题')
+  await answer(front, '立即停止服务')
+  await platform.next({ path: '/api/v1/training/cg/course/exam/submit', drop: true })
+  await press(front, '提交')
+  await expect(front.page().getByText('出错了，请稍后重试')).toBeVisible()
+  await press(front, '提交')
+  await expect(front.getByText('很遗憾，就差一点。')).toBeVisible()
+  await press(front, '重新学习')
+  await expect(tab(front, '课程导入')).toHaveAttribute('aria-selected', 'true')
+  await expect(button(front, '下一课')).toBeDisabled()
+
+  await platform.change({ learning: { [uuid]: { courses: { 5: { completed: [501, 502, 503] } } } } })
+  await front.page().goto(routes.cg_training_course_learn.at({ courseId: 5 }))
+  await press(front, '开始考试')
+  await answer(front, '洗手')
+  await press(front, '下一题')
+  await answer(front, '先告诉老人', '让老人在床边坐稳')
+  await press(front, '下一题')
+  await answer(front, '立即停止服务')
+  await press(front, '提交')
+  await expect(front.getByText('恭喜通过考试！')).toBeVisible()
+  expect((await platform.asked('/course-register')).length).toBe(1)
+  const lessons = (await platform.asked('/episode-complete')).map(({ body }) => (body as { episode_id: number }).episode_id)
+  expect(lessons).toEqual([501, 502, 503])
+  await press(front, '我的课程')
+  await expectPage(front, 'cg_my_course')
+
+  await front.page().goto(routes.cg_order.at())
+  await expect(button(front, '开始接单')).toBeEnabled()
+})
+
+test('a film goes on where it was left, and nobody gets further than they have watched', async ({ phone }) => {
+  const course = routes.cg_training_course_learn.at({ courseId: 2 })
+  const front = await phone('cg', course)
+  const film = front.locator('video')
+  const place = () => film.evaluate(({ currentTime }: HTMLVideoElement) => currentTime)
+  const progress = front.getByLabel('播放进度')
+  await press(front, '播放')
+  await film.evaluate((film: HTMLVideoElement) => { film.playbackRate = 8 })
+  await expect.poll(place).toBeGreaterThan(20)
+  await press(front, '暂停')
+  const left = await place()
+  await progress.fill('100')
+  expect(await place()).toBeLessThan(left + 1)
+
+  await front.page().goto(course)
+  await expect(button(front, '播放')).toBeVisible()
+  expect(await place()).toBeGreaterThan(left - 10)
+  await press(front, '播放')
+  await progress.fill('3')
+  await expect.poll(place).toBeLessThan(10)
+})
+
+test('a film that is gone says so, and can be asked for again', async ({ phone, platform }) => {
+  await platform.change({ learning: { [caregiver.uuid]: { courses: { 29: { started: [], completed: [] } } } } })
+  const front = await phone('cg', routes.cg_training_course_learn.at({ courseId: 29 }))
+  await expect(front.getByText('视频加载失败')).toBeVisible()
+  await expect(button(front, '下一课')).toBeDisabled()
+  await press(front, '重新加载')
+  await expect(front.getByText('视频加载失败')).toBeVisible()
+})
