@@ -26,8 +26,7 @@ export const cgProfile: Endpoint[] = [
           detail_address: profile.address_detail,
         },
         information: { ...profile, avatar_image_url: profile.avatar },
-        preferred_cities: store.servingCities
-          .flatMap(({ city_id, city_name }) => (city_name && serving_city_ids.includes(city_id ?? 0) ? city_name : [])),
+        preferred_cities: serving_city_ids.flatMap((id) => nameOf(id) ?? []),
         preferred_services: store.services
           .flatMap(({ id, name }) => (name && service_ids.includes(id ?? 0) ? name : [])),
       }

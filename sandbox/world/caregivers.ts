@@ -13,9 +13,10 @@ export function caregiverAt(store: Store, uuid: string): Caregiver {
   return store.caregivers[uuid] ??= structuredClone(beginner)
 }
 
-/** Changes only what is given. */
+/** Changes only what is given. A municipality comes without a city, and takes away the one of before. */
 export function tellOf(store: Store, uuid: string, told: CgProfile): void {
-  store.cgProfiles[uuid] = { ...store.cgProfiles[uuid], ...told }
+  const { city_id, ...known } = store.cgProfiles[uuid] ?? {}
+  store.cgProfiles[uuid] = { ...known, ...!told.province_id && { city_id }, ...told }
 }
 
 /** In percent: all that their profile page shows, but for the e-mail address, which nobody has to have. */

@@ -29,8 +29,24 @@ export const cgPages: Pages = {
     (await import('@/presentation/features/cg/order_progress/cg_order_progress_page')).CgOrderProgressPage),
   cg_order_complete: lazyPage(async () =>
     (await import('@/presentation/features/cg/order_progress/cg_order_complete_page')).CgOrderCompletePage),
+  cg_profile: lazyPage(async () =>
+    (await import('@/presentation/features/cg/profile/cg_mine_profile_page')).CgMineProfilePage),
+  cg_profile_avatar: lazyPage(async () =>
+    (await import('@/presentation/features/cg/profile/cg_avatar_edit_page')).CgAvatarEditPage),
+  cg_profile_basic_info: lazyPage(async () =>
+    (await import('@/presentation/features/cg/profile/cg_basic_info_edit_page')).CgBasicInfoEditPage),
+  cg_profile_address: lazyPage(async () =>
+    (await import('@/presentation/features/cg/profile/cg_address_edit_page')).CgAddressEditPage),
   cg_profile_emergency_contact: lazyPage(async () =>
     (await import('@/presentation/features/cg/profile/cg_emergency_contact_edit_page')).CgEmergencyContactEditPage),
+  cg_profile_past_experience: lazyPage(async () =>
+    (await import('@/presentation/features/cg/profile/cg_answer_edit_pages')).CgPastExperienceEditPage),
+  cg_profile_assessment_item: lazyPage(async () =>
+    (await import('@/presentation/features/cg/profile/cg_answer_edit_pages')).CgAssessmentItemEditPage),
+  cg_profile_service_intention: lazyPage(async () =>
+    (await import('@/presentation/features/cg/profile/cg_service_intention_edit_page')).CgServiceIntentionEditPage),
+  cg_profile_company_code: lazyPage(async () =>
+    (await import('@/presentation/features/cg/profile/cg_company_code_edit_page')).CgCompanyCodeEditPage),
   cg_my_order: lazyPage(async () => (await import('@/presentation/features/cg/history/cg_my_order_page')).CgMyOrderPage),
   cg_my_bill_record: lazyPage(async () =>
     (await import('@/presentation/features/cg/history/cg_my_bill_record_page')).CgMyBillRecordPage),

@@ -3,10 +3,8 @@ import type { ReactNode } from 'react'
 import { usePage } from '@/core/navigation/page'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { TextButton } from '@/core/widgets/buttons/text_button'
-import { classNames } from '@/core/widgets/class_names'
-import { NetworkImage } from '@/core/widgets/network_image'
 import { CgLevel } from '@/domain/cg_level'
-import banner from '@/presentation/common/home/ic_quvo_main_banner.svg'
+import { ProfileAvatarImage } from '@/presentation/common/profile/profile_avatar_image'
 import { routes } from '@/presentation/routes'
 import AddCircle from '~icons/material-symbols/add-circle-rounded'
 import Star from '~icons/material-symbols/star-rounded'
@@ -46,7 +44,7 @@ function GuestHeader() {
   const page = usePage()
   return (
     <div className={styles.person}>
-      <Avatar />
+      <ProfileAvatarImage />
       <TextButton className={styles.signIn} onPressed={() => void page.push(routes.login_account.at())}>
         点我登录
       </TextButton>
@@ -59,7 +57,7 @@ function CareReceiverHeader({ mine }: { mine: CareReceiver | null }) {
   return (
     <section>
       <div className={styles.person}>
-        <Avatar src={mine?.avatar} />
+        <ProfileAvatarImage image={mine?.avatar} />
         <Words person={mine} />
       </div>
       <Standing text={mine?.membership} onGo={() => void page.push(routes.cr_my_membership.at())} />
@@ -80,7 +78,7 @@ function CaregiverHeader({ mine }: { mine: Caregiver | null }) {
           aria-label="修改头像和资料"
           onClick={() => void page.push(routes.cg_profile.at())}
         >
-          <Avatar src={mine?.avatar} />
+          <ProfileAvatarImage image={mine?.avatar} />
           <AddCircle className={styles.add} />
         </button>
         <Words person={mine}>
@@ -93,11 +91,6 @@ function CaregiverHeader({ mine }: { mine: Caregiver | null }) {
       />
     </section>
   )
-}
-
-function Avatar({ src }: { src?: string | null }) {
-  const unknown = <img className={classNames(styles.avatar, styles.unknown)} src={banner} alt="" />
-  return <NetworkImage className={styles.avatar} src={src} fallback={unknown} />
 }
 
 function Words({ person, children }: { person: Person | null; children?: ReactNode }) {

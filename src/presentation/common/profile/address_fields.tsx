@@ -31,12 +31,13 @@ interface Props {
   form: Form<keyof typeof addressRules>
   region: AddressSelectionResult | undefined
   /** Stands there until another region is chosen. */
-  stored?: StoredAddress
+  stored?: Pick<StoredAddress, 'region'>
+  regionHelp?: string
   onRegionChosen: (region: AddressSelectionResult) => void
 }
 
 /** Where somebody lives: the region from a list, the rest typed. */
-export function AddressFields({ form, region, stored, onRegionChosen }: Props) {
+export function AddressFields({ form, region, stored, regionHelp, onRegionChosen }: Props) {
   const page = usePage()
   const locations = useNotifier(cityLocationProvider)
   // The list opens filled; if this fails, it asks again by itself.
@@ -51,6 +52,7 @@ export function AddressFields({ form, region, stored, onRegionChosen }: Props) {
       <AddressTextField
         value={region ? formatAddress(region) : stored?.region ?? ''}
         hintText="请选择省/市/区"
+        helperText={regionHelp}
         errorText={null}
         onTap={() => void chooseRegion()}
       />

@@ -5,7 +5,7 @@ import { FormCard } from '@/presentation/frame/form/form_card'
 
 import styles from './fields.module.css'
 
-interface Props<Answers> {
+export interface AnswerFieldsProps<Answers> {
   answers: Answers
   onChanged: (answers: Answers) => void
   /** A registration asks; a profile only names what is so. */
@@ -19,6 +19,7 @@ type Statements<Answers> = readonly (readonly [name: keyof Answers, question: st
 export type Experience = Omit<CgSignupExperienceInfoRequest, 'uuid'>
 export const noExperience: Experience = {
   hasMedicalRelatedDegree: false,
+  degreeDetail: '',
   hasElderyCareExperienceAge55: false,
   hasPatientCareExperience: false,
   understandHospitalProcedure: false,
@@ -31,7 +32,7 @@ const experiences: Statements<Experience> = [
   ['understandHospitalProcedure', '是否有', '了解医院的流程（包括并不限于缴费）'],
 ]
 
-export const ExperienceFields = (props: Props<Experience>) => (
+export const ExperienceFields = (props: AnswerFieldsProps<Experience>) => (
   <FormCard title="过往经历">
     <AnswerRows {...props} statements={experiences} />
     {props.answers.hasMedicalRelatedDegree && (
@@ -50,6 +51,7 @@ export const noAssessment: Assessment = {
   willingHelpPatientBath: false,
   capableLiftHeavy90kg: false,
   capableSpeakMandarin: false,
+  dialectSpeaks: '',
 }
 
 const assessments: Statements<Assessment> = [
@@ -59,7 +61,7 @@ const assessments: Statements<Assessment> = [
   ['capableSpeakMandarin', '是否', '可以讲普通话'],
 ]
 
-export const AssessmentFields = (props: Props<Assessment>) => (
+export const AssessmentFields = (props: AnswerFieldsProps<Assessment>) => (
   <FormCard title="评估事项">
     <AnswerRows {...props} statements={assessments} />
     <p className={styles.below}>你还可以说哪些方言</p>
@@ -68,7 +70,7 @@ export const AssessmentFields = (props: Props<Assessment>) => (
 )
 
 function AnswerRows<Answers extends object>(
-  { answers, onChanged, asks, statements }: Props<Answers> & { statements: Statements<Answers> },
+  { answers, onChanged, asks, statements }: AnswerFieldsProps<Answers> & { statements: Statements<Answers> },
 ) {
   return statements.map(([name, question, statement]) => (
     <CheckRow key={statement} checked={answers[name] === true} onChanged={(checked) => onChanged({ ...answers, [name]: checked })}>
@@ -78,7 +80,7 @@ function AnswerRows<Answers extends object>(
 }
 
 function FreeText<Answers extends object>(
-  { answers, onChanged, name, label }: Props<Answers> & { name: keyof Answers; label: string },
+  { answers, onChanged, name, label }: AnswerFieldsProps<Answers> & { name: keyof Answers; label: string },
 ) {
   return (
     <BaseTextField

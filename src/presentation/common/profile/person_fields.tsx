@@ -26,8 +26,11 @@ export const MeasureFields = ({ form }: { form: Form<keyof typeof measureRules> 
 /** "1950/01/02" as the servers take it: "19500102". */
 export const digitsOf = (date = ''): string => date.replace(/\D/g, '')
 
-/** And back. What isn't eight digits is left as it is. */
-export const dateOf = (digits: string): string => digits.trim().replace(/^(\d{4})(\d{2})(\d{2})$/, '$1/$2/$3')
+/** And back, from whatever form a server keeps it in. What isn't a whole date is left as it is. */
+export const dateOf = (date: string): string => {
+  const digits = digitsOf(date)
+  return digits.length < 8 ? date.trim().replaceAll('-', '/') : digits.replace(/^(\d{4})(\d{2})(\d{2}).*/, '$1/$2/$3')
+}
 
 /** Eleven digits, however the number is written. */
 export const withoutCountryCode = (phone: string): string =>

@@ -5,6 +5,7 @@ interface Props {
   value: string
   onTap: () => void
   hintText?: string
+  helperText?: string
   errorText?: string | null
 }
 

@@ -1,0 +1,139 @@
+import { useState } from 'react'
+
+import { usePage } from '@/core/navigation/page'
+import type { PickedPhoto } from '@/core/services/image_compression'
+import { isAddressComplete } from '@/core/utils/address_utils'
+import { validatePhone } from '@/core/utils/validation_utils'
+import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { pickPhoto } from '@/presentation/common/pictures/pick_photo'
+import type { AddressSelectionResult } from '@/presentation/common/region/address_selection'
+import { EditForm, useEdit } from '@/presentation/frame/form/edit_page'
+import { FormCard } from '@/presentation/frame/form/form_card'
+import { filled, type Texts, textToSend, useForm, validateEmail } from '@/presentation/frame/form/use_form'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
+
+import { AddressFields, addressRules } from './address_fields'
+import { EmailField } from './email_field'
+import { EmergencyContactFields } from './emergency_contact_fields'
+import { dateOf, digitsOf, MeasureFields, measureRules, PersonFields, personRules } from './person_fields'
+import { ProfileAvatarImage } from './profile_avatar_image'
+import styles from './profile_forms.module.css'
+import type { Profile } from './profile_page'
+
+// The forms that both roles have in their profile, each for an `EditPage`. Only what is sent where differs.
+
+type User = Profile['user']
+
+interface Props<Told> {
+  user: User
+  onSave: (told: Told) => Promise<void>
+}
+
+const basicRules = { ...personRules, ...measureRules }
+
+/** As it is sent: the birthday in digits, and no e-mail address where there is none to change. */
+export interface BasicInfo {
+  readonly gender: string
+  readonly birthday: string
+  readonly height: string
+  readonly weight: string
+  readonly email?: string
+}
+
+export function BasicInfoForm({ user, onSave }: Props<BasicInfo>) {
+  const form = useForm(basicRules, useState<Texts<keyof typeof basicRules>>({
+    gender: user?.gender || undefined,
+    birthday: dateOf(user?.birthday ?? '') || undefined,
+    height: user?.heightCm || undefined,
+    weight: user?.weightKg || undefined,
+  }))
+  const [email, setEmail] = useState(user?.email ?? '')
+  const save = () => {
+    const { gender = '', birthday, height = '', weight = '' } = form.texts
+    return onSave({ gender, birthday: digitsOf(birthday), height, weight, email: textToSend(email, user?.email) })
+  }
+  return (
+    <EditForm canSubmit={form.isComplete && !validateEmail(email)} onSave={save}>
+      <FormCard>
+        <PersonFields form={form} />
+        <MeasureFields form={form} />
+        <EmailField value={email} onChanged={setEmail} />
+      </FormCard>
+    </EditForm>
+  )
+}
+
+export interface NewAddress {
+  readonly region: AddressSelectionResult
+  readonly addressDetail: string
+}
+
+/** A profile knows its region in words only, so that is chosen anew with each change. */
+export function AddressForm({ user, onSave }: Props<NewAddress>) {
+  const form = useForm(addressRules, useState<Texts<'addressDetail'>>({ addressDetail: user?.detailAddress || undefined }))
+  const [region, setRegion] = useState<AddressSelectionResult>()
+  const place = user?.cityName ?? user?.provinceName ?? ''
+  const save = async () => {
+    if (region) await onSave({ region, addressDetail: form.texts.addressDetail ?? '' })
+  }
+  return (
+    <EditForm canSubmit={form.isComplete && isAddressComplete(region)} onSave={save}>
+      <FormCard>
+        <AddressFields
+          form={form}
+          region={region}
+          stored={{ region: place }}
+          regionHelp={place && !region ? '修改地址时请重新选择省/市/区' : undefined}
+          onRegionChosen={setRegion}
+        />
+      </FormCard>
+    </EditForm>
+  )
+}
+
+const contactRules = { emergencyContactName: filled('请输入紧急联系人姓名'), emergencyContactPhone: validatePhone }
+
+export function EmergencyContactForm({ user, onSave }: Props<Texts<keyof typeof contactRules>>) {
+  const form = useForm(contactRules, useState<Texts<keyof typeof contactRules>>({
+    emergencyContactName: user?.emergencyContactName || undefined,
+    emergencyContactPhone: user?.emergencyContactPhone || undefined,
+  }))
+  return (
+    <EditForm canSubmit={form.isComplete} onSave={() => onSave(form.texts)}>
+      <EmergencyContactFields form={form} isWholePage />
+    </EditForm>
+  )
+}
+
+interface AvatarProps {
+  information: Profile['information']
+  onSave: (photo: PickedPhoto) => Promise<void>
+}
+
+export function AvatarForm({ information, onSave }: AvatarProps) {
+  const page = usePage()
+  const { title } = useEdit()
+  const [photo, setPhoto] = useState<PickedPhoto>()
+  const pick = async () => {
+    const picked = await pickPhoto(page, { title: '上传头像', purpose: '拍摄头像' })
+    if (picked) setPhoto(picked)
+  }
+  const preview = (
+    <div className={styles.preview}>
+      <ProfileAvatarImage className={styles.avatar} image={photo ?? information?.avatarImageUrl} />
+      <p>{photo ? '预览新头像' : '点击下方按钮更换头像'}</p>
+    </div>
+  )
+  if (!photo) {
+    return <QVScaffold title={title} foot={<BaseButton wide onPressed={pick}>更换头像</BaseButton>}>{preview}</QVScaffold>
+  }
+  return (
+    <EditForm
+      savedText="头像更新成功"
+      onSave={() => onSave(photo)}
+      beside={<BaseOutlinedButton wide onPressed={pick}>重新选择</BaseOutlinedButton>}
+    >
+      {preview}
+    </EditForm>
+  )
+}

@@ -1,0 +1,69 @@
+import { type ComponentType, useState } from 'react'
+
+import { useWatch } from '@/core/state/react'
+import { same } from '@/core/utils/same'
+import type { CgUserInfoResponse } from '@/data/cg/profile/cg_user_records'
+import { cgSignupRepositoryProvider } from '@/data/cg/signup/cg_signup_repository'
+import {
+  type AnswerFieldsProps, AssessmentFields, ExperienceFields, noAssessment, noExperience,
+} from '@/presentation/common/profile/answer_fields'
+import { EditForm } from '@/presentation/frame/form/edit_page'
+import { textToSend } from '@/presentation/frame/form/use_form'
+
+import { CgEditPage } from './cg_edit_page'
+
+export function CgPastExperienceEditPage() {
+  const signup = useWatch(cgSignupRepositoryProvider)
+  return (
+    <CgEditPage title="过往经历">
+      {({ information }) => (
+        <AnswerForm
+          known={knownOf(noExperience, information)}
+          fields={ExperienceFields}
+          onSave={(answers) => signup.setExperienceInfo({
+            ...answers, degreeDetail: textToSend(answers.degreeDetail, information?.degreeDetail),
+          })}
+        />
+      )}
+    </CgEditPage>
+  )
+}
+
+export function CgAssessmentItemEditPage() {
+  const signup = useWatch(cgSignupRepositoryProvider)
+  return (
+    <CgEditPage title="评估事项">
+      {({ information }) => (
+        <AnswerForm
+          known={knownOf(noAssessment, information)}
+          fields={AssessmentFields}
+          onSave={(answers) => signup.setQuestionInfo({
+            ...answers, dialectSpeaks: textToSend(answers.dialectSpeaks, information?.dialectSpeaks),
+          })}
+        />
+      )}
+    </CgEditPage>
+  )
+}
+
+/** What the profile says to these questions; no answer is a "no". */
+const knownOf = <Answers extends object>(none: Answers, information: CgUserInfoResponse['information']) =>
+  Object.fromEntries(Object.entries(none).map(([name, no]) =>
+    [name, information?.[name as keyof typeof information] ?? no])) as Answers
+
+interface Props<Answers> {
+  known: Answers
+  fields: ComponentType<AnswerFieldsProps<Answers>>
+  onSave: (answers: Answers) => Promise<void>
+}
+
+function AnswerForm<Answers extends object>({ known, fields: Fields, onSave }: Props<Answers>) {
+  const [answers, setAnswers] = useState(known)
+  // Nothing at all is only worth saving where it takes something back.
+  const canSubmit = Object.values(answers).some(Boolean) || !same(answers, known)
+  return (
+    <EditForm canSubmit={canSubmit} savedText="保存成功" onSave={() => onSave(answers)}>
+      <Fields answers={answers} onChanged={setAnswers} />
+    </EditForm>
+  )
+}

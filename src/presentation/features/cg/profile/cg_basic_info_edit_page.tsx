@@ -1,0 +1,14 @@
+import { useWatch } from '@/core/state/react'
+import { cgSignupRepositoryProvider } from '@/data/cg/signup/cg_signup_repository'
+import { type BasicInfo, BasicInfoForm } from '@/presentation/common/profile/profile_forms'
+
+import { CgEditPage } from './cg_edit_page'
+
+export function CgBasicInfoEditPage() {
+  const signup = useWatch(cgSignupRepositoryProvider)
+  const save = async ({ gender, birthday, height, weight, email }: BasicInfo) => {
+    await signup.setBaseInfo({ gender, birthday, heightCm: Number(height), weightKg: Number(weight) })
+    if (email !== undefined) await signup.setContactInfo({ email })
+  }
+  return <CgEditPage title="个人信息">{({ user }) => <BasicInfoForm user={user} onSave={save} />}</CgEditPage>
+}
