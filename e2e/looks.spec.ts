@@ -90,6 +90,16 @@ const sights: Record<'guest' | 'cr' | 'cg', readonly Sight[]> = {
     { at: '/cg/training/course/4/learn', shows: '完成所有课程后进行考试', after: (front) => front.getByRole('tab', { name: '考试' }).click() },
     { at: '/cg/training/course/5/learn', shows: '提交前可以返回修改' },
     { at: '/cg/training/course/5/learn', shows: '洗手', after: press('开始考试') },
+    { at: '/cg/signup/info/base', shows: '请输入18位身份证号码', after: fill('身份证号码', '1') },
+    { at: '/cg/signup/info/base', shows: '上传身份证', after: press('上传身份证人像面') },
+    { at: '/cg/signup/info/experience', shows: '学历详情', after: walk('是否有大专以及以上医疗相关学历') },
+    { at: '/cg/signup/preference', shows: '合作企业代码' },
+    { at: '/cg/signup/success', shows: '恭喜' },
+    { at: '/cg/profile', shows: '过往经历' },
+    { at: '/cg/profile', shows: '系统维护中', given: refusing('/api/v1/profile/cg/user/info') },
+    { at: '/cg/profile/avatar', shows: '点击下方按钮更换头像' },
+    { at: '/cg/profile/basic_info', shows: '邮件' },
+    { at: '/cg/profile/address', shows: '修改地址时请重新选择' },
   ],
 }
 
