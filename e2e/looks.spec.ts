@@ -1,10 +1,14 @@
 import { AxeBuilder } from '@axe-core/playwright'
 import type { Locator, Page } from '@playwright/test'
 
+import type { ConsentRequest } from '../sandbox/scene/orders'
+import type { WantedVisit } from '../sandbox/world/arrange'
+import { routes } from '../src/presentation/routes'
 import { expect, type Platform, test } from './app'
 
 interface Sight {
-  at: string
+  /** A location, or what leads to one. */
+  at: string | ((platform: Platform) => Promise<string>)
   shows: string
   /** Before it opens. */
   given?: (platform: Platform) => Promise<unknown>
@@ -18,6 +22,15 @@ const walk = (...names: string[]) => async (front: Locator) => {
   for (const name of names) await front.getByText(name, { exact: true }).last().click()
 }
 const refusing = (path: string) => (platform: Platform) => platform.next({ path, refuse: '系统维护中' })
+
+/** A running order, and what its caregiver asks for. */
+const running = (role: 'cr' | 'cg', wanted: WantedVisit, request?: Partial<ConsentRequest>) => async (platform: Platform) => {
+  const id = await platform.visit(wanted)
+  const asked = { expense_request_status: 1, created_at: '2026-01-01T08:00:00', ...request }
+  if (request) await platform.change({ orders: { [id]: { requests: { [id]: asked } } } })
+  return routes[`${role}_order_progress`].at({ orderId: String(id) })
+}
+const receipt_list = [{ name: '行程单.png', url: '/pictures/hospital.svg' }, { name: '没有的图片.png', url: '/pictures/none.svg' }]
 
 /** Every page joins here, with a line for each state that looks different. */
 const sights: Record<'guest' | 'cr' | 'cg', readonly Sight[]> = {
@@ -70,6 +83,16 @@ const sights: Record<'guest' | 'cr' | 'cg', readonly Sight[]> = {
     { at: '/cr/order/place?service_id=2', shows: '选择开始日期', after: walk('居家', '下一步', '下一步', '下一步', '下一步', '下一步') },
     { at: '/cr/order/place?service_id=5', shows: '上传手术相关材料', after: walk('居家', '下一步', '下一步') },
     { at: '/cr/order/submit', shows: '订单提交成功' },
+    { at: running('cr', { service_type: 1, task_id: 10, ends_in: 3600 }), shows: '距服务结束剩余' },
+    { at: running('cr', { service_type: 1, task_id: 10, ends_in: -3600 }), shows: '善于沟通', after: press('查看照护师信息') },
+    { at: running('cr', { service_type: 1, task_id: 10 }), shows: '已支付', after: press('查看订单详情') },
+    { at: running('cr', { service_type: 3, task_id: 13 }), shows: '确定结束', after: walk('结束订单') },
+    { at: running('cr', { service_type: 1, task_id: 10 }, { kind: 'fee', expense: '打车费', amount: 35.5, receipt_list }), shows: '打车费' },
+    { at: running('cr', { service_type: 1, task_id: 10 }, { kind: 'fee', amount: 9 }), shows: '未经同意', after: walk('拒绝') },
+    { at: running('cr', { service_type: 6, task_id: 21 }, { kind: 'conversion', amount: 298, hospital_name: '南京康和综合医院' }), shows: '钻石会员福利!' },
+    { at: running('cr', { service_type: 1, task_id: 23, ends_in: -4000 }, { kind: 'overtime', amount: 160 }), shows: '超时时间' },
+    { at: '/cr/order/complete?order_id=1', shows: '感谢您的信任' },
+    { at: '/cr/order/complete?order_id=1', shows: '评价照护师', after: press('服务调研') },
   ],
   cg: [
     { at: '/cg/home', shows: '已接订单' },
@@ -100,6 +123,9 @@ const sights: Record<'guest' | 'cr' | 'cg', readonly Sight[]> = {
     { at: '/cg/profile/avatar', shows: '点击下方按钮更换头像' },
     { at: '/cg/profile/basic_info', shows: '邮件' },
     { at: '/cg/profile/address', shows: '修改地址时请重新选择' },
+    { at: running('cg', { service_type: 1 }), shows: '开始订单' },
+    { at: running('cg', { service_type: 1, task_id: 8, ends_in: 3600 }), shows: '开始出发' },
+    { at: running('cg', { service_type: 1, task_id: 10, ends_in: -3600 }), shows: '费用类型', after: press('费用录入') },
   ],
 }
 
@@ -127,6 +153,8 @@ const cutOff = (front: Locator) => front.evaluate((root) => {
   return [...found]
 })
 
+const nameOf = ({ at, shows }: Sight) => (typeof at === 'string' ? `${at}, ${shows}` : `an order, ${shows}`)
+
 async function look(page: Page, platform: Platform, list: readonly Sight[]): Promise<void> {
   test.setTimeout(20_000 + 10_000 * list.length)
   const front = page.locator('[data-place=top]')
@@ -134,10 +162,10 @@ async function look(page: Page, platform: Platform, list: readonly Sight[]): Pro
   await page.clock.install()
 
   for (const { at, shows, given, after } of list) {
-    await test.step(`${at} ${shows}`, async () => {
+    await test.step(nameOf({ at, shows }), async () => {
       await given?.(platform)
       await page.setViewportSize({ width: 390, height: 844 })
-      await page.goto(at)
+      await page.goto(typeof at === 'string' ? at : await at(platform))
       await expect(async () => {
         await page.clock.fastForward(2000) // for which the start page waits
         await expect(front.locator('[data-page]:not([data-page=splash])')).toBeVisible({ timeout: 500 })
@@ -162,7 +190,7 @@ const AT_ONCE = 12
 for (const role of ['guest', 'cr', 'cg'] as const) {
   for (let first = 0; first < sights[role].length; first += AT_ONCE) {
     const list = sights[role].slice(first, first + AT_ONCE)
-    const name = `everybody can read and press what a ${role} sees, also with large text (from ${list[0]!.at}, ${list[0]!.shows})`
+    const name = `everybody can read and press what a ${role} sees, also with large text (from ${nameOf(list[0]!)})`
     if (role === 'guest') test(name, ({ page, platform }) => look(page, platform, list))
     else test(name, async ({ phone, platform }) => look((await phone(role)).page(), platform, list))
   }

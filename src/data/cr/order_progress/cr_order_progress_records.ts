@@ -93,15 +93,6 @@ export const CrOrderProgressResponse = record({
   inspection_content: optional(text),
 })
 
-/** How far an order is, as its detail has it. */
-export type OrderStanding = Read<typeof OrderStanding>
-export const OrderStanding = record({
-  /** The id of an `OrderStatus`. */
-  order_status: whole,
-  /** The id of an `OrderCompleteType`. */
-  order_complete_type_id: optional(whole),
-})
-
 /** Where the clock of the service stands. */
 export type CrOrderServiceStatusResponse = Read<typeof CrOrderServiceStatusResponse>
 export const CrOrderServiceStatusResponse = record({

@@ -8,7 +8,7 @@ import { uuidProvider } from '@/session/auth_provider'
 
 import {
   CrOrderExceptionRequest, CrOrderProgressResponse, CrOrderResearchRequest, CrOrderServiceStatusResponse,
-  CrRequestAuthorizeRequest, CrRequestAuthorizeResponse, CrRequestRejectRequest, OrderStanding,
+  CrRequestAuthorizeRequest, CrRequestAuthorizeResponse, CrRequestRejectRequest,
 } from './cr_order_progress_records'
 
 const ORDERS = '/api/v1/orders/cr/order'
@@ -37,13 +37,6 @@ export class CrOrderProgressRepository {
   async getOrderProgress(): Promise<CrOrderProgressResponse> {
     return requiredDataOf(await this.#api.get(`${ORDERS}/progress`, {
       queryParameters: this.#query, fromJson: CrOrderProgressResponse.read,
-    }))
-  }
-
-  /** Only here it stands whether the order still runs. */
-  async getOrderStanding(): Promise<OrderStanding> {
-    return requiredDataOf(await this.#api.get(`${ORDERS}/${this.#orderId}/detail`, {
-      queryParameters: this.#query, fromJson: OrderStanding.read, showErrorToast: false,
     }))
   }
 

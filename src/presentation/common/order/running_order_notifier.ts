@@ -16,7 +16,8 @@ export interface RunningOrderParts {
 
 /** For what the order can go on without. */
 export const orNothing = <T>(answer: Promise<T>): Promise<T | null> => answer.catch((error: unknown) => {
-  QLogger.e(`服务状态加载失败: ${nameOf(error)}`)
+  markTold(error)
+  QLogger.e(`加载失败: ${nameOf(error)}`)
   return null
 })
 

@@ -66,7 +66,7 @@ function Sections({ order }: { order: CrOrderProgressResponse }) {
       )}
       <FeeCard
         title="服务费用"
-        lines={serviceFees?.map(({ feeName, feeAmount }) => ({ name: feeName, price: feeAmount })) ?? []}
+        lines={(serviceFees ?? []).map(({ feeName, feeAmount }) => ({ name: feeName, price: feeAmount }))}
         total={totalPrice}
         actions={(
           <>

@@ -1,7 +1,7 @@
 import { notifierProvider } from '@/core/state/provider'
-import type {
-  CrOrderProgressResponse, CrOrderServiceStatusResponse, OrderStanding,
-} from '@/data/cr/order_progress/cr_order_progress_records'
+import type { CrOrderDetailResponse } from '@/data/cr/order/cr_order_detail_records'
+import { type CrOrderRepository, crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
+import type { CrOrderProgressResponse, CrOrderServiceStatusResponse } from '@/data/cr/order_progress/cr_order_progress_records'
 import {
   type CrOrderProgressRepository, crOrderProgressRepositoryProvider,
 } from '@/data/cr/order_progress/cr_order_progress_repository'
@@ -32,6 +32,7 @@ export interface CrOrderProgress {
 }
 
 interface Parts extends RunningOrderParts {
+  orders: Pick<CrOrderRepository, 'getOrderDetail'>
   progress: CrOrderProgressRepository
   news: OrderNewsNotifier
 }
@@ -62,14 +63,14 @@ const results = {
   overtime: PushMessageType.cgOvertimeAuthorizationResult,
 }
 
-/** Whatever comes before the service hasn't ended either. */
+/** What comes before the service is no end either. */
 const OPEN: readonly number[] = [
   OrderStatus.pendingPayment.id, OrderStatus.pendingAcceptance.id, OrderStatus.accepted.id, OrderStatus.inProgress.id,
 ]
 
-function endOf(standing: OrderStanding | null): OrderCompleteType | null {
-  if (!standing || OPEN.includes(standing.orderStatus)) return null
-  return standing.orderCompleteTypeId === OrderCompleteType.exception.id ? OrderCompleteType.exception : OrderCompleteType.normal
+function endOf(detail: CrOrderDetailResponse | null): OrderCompleteType | null {
+  if (!detail || OPEN.includes(detail.orderStatus)) return null
+  return detail.orderCompleteTypeId === OrderCompleteType.exception.id ? OrderCompleteType.exception : OrderCompleteType.normal
 }
 
 /** A running order as the care receiver follows it, or their family far away. */
@@ -80,13 +81,14 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
   #isEnding = false
 
   constructor(parts: Parts) {
-    const { progress } = parts
+    const { orders, progress, orderId } = parts
     super(parts, async () => {
-      const [order, serviceStatus, standing] = await Promise.all([
-        progress.getOrderProgress(), orNothing(progress.getOrderServiceStatus()), orNothing(progress.getOrderStanding()),
+      const [order, serviceStatus, detail] = await Promise.all([
+        progress.getOrderProgress(), orNothing(progress.getOrderServiceStatus()),
+        orNothing(orders.getOrderDetail(orderId)), // only there it stands whether the order still runs
       ])
       const before = this.state.data
-      const end = before?.end ?? endOf(standing)
+      const end = before?.end ?? endOf(detail)
       if (end) this.end()
       return {
         order,
@@ -178,6 +180,7 @@ export const crOrderProgressProvider = notifierProvider((ref, args: RouteArgs<'c
   const orderId = Number(args.orderId)
   return new CrOrderProgressNotifier({
     orderId,
+    orders: ref.watch(crOrderRepositoryProvider),
     progress: ref.watch(crOrderProgressRepositoryProvider(orderId)),
     push: ref.read(pushNotifierProvider.notifier),
     running: ref.read(orderInProgressProvider.notifier),

@@ -1,0 +1,81 @@
+import { expect, it, vi } from 'vitest'
+
+import { ApiService } from '@/core/network/api_service'
+import { RequestWrapper } from '@/core/network/request_wrapper'
+import { CrOrderRepository } from '@/data/cr/order/cr_order_repository'
+import { CrOrderProgressRepository } from '@/data/cr/order_progress/cr_order_progress_repository'
+import { PushMessage } from '@/data/share/push/push_records'
+import { OrderInProgressNotifier } from '@/presentation/common/order/order_in_progress_provider'
+import { OrderNewsNotifier } from '@/presentation/common/order/order_news'
+
+import { CrOrderProgressNotifier } from './cr_order_progress_notifier'
+import { causeOf } from './fee_request'
+import { pictureOfTrip } from './trip_picture'
+
+const [home, hospital, caregiver] = [{ lat: 32, lng: 118 }, { lat: 33, lng: 119 }, { lat: 34, lng: 120 }]
+
+const booked = {
+  service_type: 1, service_name: '陪诊就医', order_id: 7, order_time: '2026-01-01T08:00:00', is_on_the_way: false,
+  cr_name: '王淑芬', cr_phone_number: '1', cr_address: '中山北路', cr_latitude: home.lat, cr_longitude: home.lng,
+}
+
+/** An order as the server has it; `server` may change, and be late. */
+async function follow(order: Record<string, unknown>, code = 'pending') {
+  const server = { order: { ...booked, ...order } as Record<string, unknown>, isReady: Promise.resolve() }
+  const rawRequest = async (_method: string, path: string) => {
+    const data = path.endsWith('/progress') ? server.order
+      : path.endsWith('/service_status') ? { status_code: code } : { ...booked, order_status: 3 }
+    await server.isReady
+    return { statusCode: 200, statusMessage: 'OK', data: { code: 200, data } }
+  }
+  const api = new RequestWrapper(new ApiService({ rawRequest }))
+  const sendNotification = vi.fn(async () => {})
+  const progress = new CrOrderProgressNotifier({
+    orderId: 7,
+    orders: new CrOrderRepository(api, 'anna'),
+    progress: new CrOrderProgressRepository(api, 'anna', 7),
+    push: { sendNotification },
+    running: new OrderInProgressNotifier(),
+    news: new OrderNewsNotifier(),
+  })
+  await progress.load()
+  const hear = (message: object) => {
+    progress.handlePushMessage(PushMessage.read({ order_id: 7, ...message }))
+    return vi.waitFor(() => expect(progress.state.state).toBe('success'))
+  }
+  return { server, progress, sendNotification, hear, waiting: () => progress.state.data!.requests.map(causeOf) }
+}
+
+it('takes back only the request that was answered, also when an older answer comes late', async () => {
+  const fee = (request_id: number) => ({ requesting_fee: { request_id, fee_amount: 9 } })
+  const conversion = { requesting_fee_convert: { request_id: 2, price: 298 } }
+  const { server, progress, sendNotification, hear, waiting } = await follow({ ...fee(1), ...conversion })
+  await hear({ msg_type: 'cg_payment_authorization_request', request_id: 3, amount: 50 })
+  expect(waiting(), 'the next fee waits in line').toEqual(['conversion 2', 'fee 1'])
+
+  let answer = () => {}
+  server.isReady = new Promise((resolve) => { answer = resolve })
+  const late = progress.load()
+  progress.settle(progress.state.data!.requests[1]!)
+  expect(waiting()).toEqual(['conversion 2'])
+  expect(sendNotification).toHaveBeenCalledExactlyOnceWith({ orderId: 7, msgType: 'cr_payment_authorization_result', requestId: 1 })
+  answer()
+  await late
+  await vi.waitFor(() => expect(progress.state.state).toBe('success'))
+  expect(waiting()).toEqual(['conversion 2'])
+
+  server.order = { ...booked, ...fee(3), ...conversion }
+  await progress.load()
+  expect(waiting()).toEqual(['conversion 2', 'fee 3'])
+})
+
+it.each([
+  ['home, as a message says', 'processing', 'cg_set_out_home', [[home, caregiver], [hospital, home]]],
+  ['to the hospital, while the clock runs', 'processing', undefined, [[hospital, caregiver]]],
+  ['back home, once it has stopped', 'finish', undefined, [[home, caregiver]]],
+])('draws the way %s', async (_, code, msg_type, lines) => {
+  const { server, progress, hear } = await follow({ hospital_latitude: hospital.lat, hospital_longitude: hospital.lng }, code)
+  server.order = { ...server.order, is_on_the_way: true, cg_latitude: caregiver.lat, cg_longitude: caregiver.lng }
+  await hear({ msg_type })
+  expect(pictureOfTrip(progress.state.data!).lines?.map(({ points }) => points)).toEqual(lines)
+})
