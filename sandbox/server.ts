@@ -17,6 +17,7 @@ import { cgTraining } from './api/cg_training'
 import { cgWallet } from './api/cg_wallet'
 import { contact } from './api/contact'
 import { controls } from './api/controls'
+import { crHealth } from './api/cr_health'
 import { crHome } from './api/cr_home'
 import { crMembership } from './api/cr_membership'
 import { crOrderForm } from './api/cr_order_form'
@@ -51,6 +52,7 @@ const routes = [
   ...cgWallet,
   ...contact,
   ...controls,
+  ...crHealth,
   ...crHome,
   ...crMembership,
   ...crOrderForm,

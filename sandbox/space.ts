@@ -18,6 +18,7 @@ import { type CrProfile, crProfiles } from './scene/cr_profiles'
 import { fillHistory } from './scene/history'
 import { type Hospital, hospitals } from './scene/hospitals'
 import { fillMarket } from './scene/market'
+import { type MedicalRecord, medicalRecords } from './scene/medical_records'
 import { coupons } from './scene/membership_levels'
 import { type Messages, notifications } from './scene/notifications'
 import { type OrderOptions, orderOptions } from './scene/order_options'
@@ -74,6 +75,8 @@ export interface Store {
   /** By uuid. */
   memberships: Record<string, Membership>
   coupons: typeof coupons
+  /** By id. */
+  medicalRecords: Record<string, MedicalRecord>
   /** By the number that an order string for Alipay names. */
   trades: Record<string, Trade>
   paymentMethods: Wire<typeof PaymentMethod>[]
@@ -113,6 +116,7 @@ const scene: Store = {
   bills: {},
   memberships,
   coupons,
+  medicalRecords,
   trades: {},
   paymentMethods: [
     { id: 1, type: 3, name: '钱包', need_password: true },

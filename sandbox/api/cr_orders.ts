@@ -10,6 +10,7 @@ import { type Call, type Endpoint, Refusal } from '../endpoint'
 import { bathTypeOf, bookingOf, scheduleOf } from '../world/booking'
 import { caregiverAt } from '../world/caregivers'
 import { fits, pageOf, serviceTypes } from '../world/history'
+import { recordOfOrder } from '../world/medical_records'
 import { cancel, orderOf, ordersOf, settle } from '../world/orders'
 
 export const crOrders: Endpoint[] = [
@@ -70,6 +71,7 @@ export const crOrders: Endpoint[] = [
           transportation_home_type: wayHome?.label,
           transportation_home_type_id: wayHome?.id,
         },
+        visit_record_id: recordOfOrder(store, me.uuid, Number(params.orderId)),
         paid_status: order.payment ? 1 : 0,
         payment_type: form.payment_type,
       }

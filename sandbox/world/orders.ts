@@ -7,6 +7,7 @@ import type { ConsentRequest, Order, OrderForm } from '../scene/orders'
 import type { Store } from '../space'
 import { billEarnings, billPayment, billsOf } from './bills'
 import { cgWalletOf } from './payouts'
+import { recordVisit } from './medical_records'
 import { inCents, priceOf } from './price'
 import { push } from './push'
 
@@ -150,6 +151,7 @@ export function end(store: Store, id: Id, how: OrderCompleteType = OrderComplete
   order.ended_at = now()
   order.complete_type = how.typeName
   billEarnings(store, id, order)
+  recordVisit(store, id, order)
 }
 
 /** Possible until it begins. A caregiver who had taken it hears of it. */

@@ -79,7 +79,10 @@ export const routes = {
   cr_change_phone: route('/cr/profile/change-phone'),
   cr_my_health: route('/cr/mine/my-health'),
   cr_medical_history: route('/cr/mine/my-health/medical-history'),
-  cr_medical_record: route('/cr/mine/my-health/medical-history/record', { recordId: wholeArg('record_id') }),
+  cr_medical_record: route('/cr/mine/my-health/medical-history/record', {
+    recordId: wholeArg('record_id'),
+    isShared: flagArg('shared'),
+  }),
   cr_medical_record_edit: route('/cr/mine/my-health/medical-history/record/edit', {
     recordId: optionalWholeArg('record_id'),
   }),

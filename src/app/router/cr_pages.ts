@@ -56,4 +56,11 @@ export const crPages: Pages = {
     (await import('@/presentation/features/cr/membership/cr_purchase_membership_page')).CrPurchaseMembershipPage),
   cr_membership_purchase_success: lazyPage(async () =>
     (await import('@/presentation/features/cr/membership/cr_membership_purchase_success_page')).CrMembershipPurchaseSuccessPage),
+  cr_my_health: lazyPage(async () => (await import('@/presentation/features/cr/health/cr_my_health_page')).CrMyHealthPage),
+  cr_medical_history: lazyPage(async () =>
+    (await import('@/presentation/features/cr/health/cr_medical_history_page')).CrMedicalHistoryPage),
+  cr_medical_record: lazyPage(async () =>
+    (await import('@/presentation/features/cr/health/cr_medical_record_page')).CrMedicalRecordPage),
+  cr_medical_record_edit: lazyPage(async () =>
+    (await import('@/presentation/features/cr/health/cr_medical_record_edit_page')).CrMedicalRecordEditPage),
 }

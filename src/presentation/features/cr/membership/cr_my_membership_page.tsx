@@ -19,8 +19,8 @@ import { routes } from '@/presentation/routes'
 import ChevronRight from '~icons/material-symbols/chevron-right-rounded'
 import Copy from '~icons/material-symbols/content-copy-outline-rounded'
 
-import styles from './cr_my_membership_page.module.css'
 import { crMyMembershipProvider } from './cr_membership_providers'
+import styles from './cr_my_membership_page.module.css'
 
 /** The level of a care receiver, and the way to all that it gives. */
 export function CrMyMembershipPage() {

@@ -1,0 +1,75 @@
+import type { FromJson } from '@/core/network/api_response'
+import { dataOf, requiredDataOf } from '@/core/network/data_of'
+import type { RequestWrapper } from '@/core/network/request_wrapper'
+import { provider } from '@/core/state/provider'
+import { requestWrapperProvider } from '@/session/api_provider'
+import { uuidProvider } from '@/session/auth_provider'
+
+import {
+  CrDeleteMaterialRequest, CrMedicalDetailUploadImageResponse, CrMedicalHistoryDetailRequest,
+  CrMedicalHistoryDetailResponse, CrMedicalHistoryResponse, CrMyHealthResponse, type MedicalHistory,
+} from './cr_health_records'
+
+type Api = Pick<RequestWrapper, 'get' | 'post' | 'delete'>
+
+const HISTORY = '/api/v1/cr/user/medical_history'
+
+/** The visits to doctors that a care receiver keeps on record. */
+export class CrHealthRepository {
+  readonly #api: Api
+  readonly #uuid: string
+
+  constructor(api: Api, uuid: string) {
+    this.#api = api
+    this.#uuid = uuid
+  }
+
+  getCRMyHealth(): Promise<CrMyHealthResponse> {
+    return this.#get('/api/v1/cr/user/my_health', CrMyHealthResponse.read)
+  }
+
+  async getCRMedicalHistory(): Promise<readonly MedicalHistory[]> {
+    return (await this.#get(HISTORY, CrMedicalHistoryResponse.read)).list
+  }
+
+  getCRMedicalHistoryDetail(id: number): Promise<CrMedicalHistoryDetailResponse> {
+    return this.#get(`${HISTORY}/detail`, CrMedicalHistoryDetailResponse.read, { id })
+  }
+
+  async updateCRMedicalHistoryDetail(visit: Omit<CrMedicalHistoryDetailRequest, 'uuid'>): Promise<void> {
+    const data = CrMedicalHistoryDetailRequest.write({ ...visit, uuid: this.#uuid })
+    dataOf(await this.#api.post(`${HISTORY}/detail`, { data }))
+  }
+
+  async deleteCRMedicalRecord(id: number): Promise<void> {
+    dataOf(await this.#api.delete(HISTORY, { data: this.#named(id) }))
+  }
+
+  async deleteCRMedicalHistoryMaterial(id: number, materialId: number): Promise<void> {
+    dataOf(await this.#api.delete(`${HISTORY}/material`, { data: this.#named(id, materialId) }))
+  }
+
+  /** Gives their addresses. Without a record they belong to none until one is saved with them. */
+  async uploadCRMedicalHistoryMaterial(pictures: readonly File[], recordId?: number): Promise<readonly string[]> {
+    const data = new FormData()
+    data.append('uuid', this.#uuid)
+    // The server takes every picture under this type, a JPEG too.
+    for (const picture of pictures) data.append('images', new Blob([picture], { type: 'image/png' }), picture.name)
+    if (recordId) data.append('record_id', String(recordId))
+    return requiredDataOf(await this.#api.post(`${HISTORY}/upload_image`, {
+      queryParameters: { uuid: this.#uuid, record_id: recordId }, data, fromJson: CrMedicalDetailUploadImageResponse.read,
+    })).images
+  }
+
+  /** The server wants to see that no single picture is meant. */
+  #named(id: number, materialId?: number) {
+    return { material_id: null, ...CrDeleteMaterialRequest.write({ uuid: this.#uuid, id: String(id), materialId: materialId?.toString() }) }
+  }
+
+  async #get<T>(path: string, fromJson: FromJson<T>, query: Record<string, number> = {}): Promise<T> {
+    return requiredDataOf(await this.#api.get(path, { queryParameters: { uuid: this.#uuid, ...query }, fromJson }))
+  }
+}
+
+export const crHealthRepositoryProvider = provider((ref) =>
+  new CrHealthRepository(ref.read(requestWrapperProvider), ref.watch(uuidProvider)))

@@ -1,0 +1,132 @@
+import { useEffect, useState } from 'react'
+
+import { usePage } from '@/core/navigation/page'
+import { AppException } from '@/core/network/app_exception'
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { useNotifier, useWatch } from '@/core/state/react'
+import { formattedYMDTime } from '@/core/utils/date_texts'
+import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { pickDay } from '@/core/widgets/calendar/pick_day'
+import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+import { ChosenField } from '@/core/widgets/fields/chosen_field'
+import { LoadedView } from '@/core/widgets/notice/loaded_view'
+import type { CrMedicalHistoryDetailResponse, Material } from '@/data/cr/health/cr_health_records'
+import { crHealthRepositoryProvider } from '@/data/cr/health/cr_health_repository'
+import { orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
+import { pickMaterial } from '@/presentation/common/pictures/pick_material'
+import { Pictures } from '@/presentation/common/pictures/pictures'
+import { crHomeProvider } from '@/presentation/features/cr/common/cr_home_notifier'
+import { SwitchRow } from '@/presentation/frame/card/choice_rows'
+import { FormCard } from '@/presentation/frame/form/form_card'
+import { FormPage } from '@/presentation/frame/form/form_page'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
+import type { RouteArgs } from '@/presentation/routes'
+
+import { crMedicalRecordProvider } from './cr_health_providers'
+import { askToDelete, picturesOf } from './materials'
+
+/** Puts a visit to a doctor on record, or changes one once it is there. */
+export const CrMedicalRecordEditPage = ({ recordId }: RouteArgs<'cr_medical_record_edit'>) =>
+  (recordId && recordId > 0 ? <StoredVisitPage /> : <VisitForm />)
+
+function StoredVisitPage() {
+  const visit = useWatch(crMedicalRecordProvider, ({ data }) => data)
+  if (visit) return <VisitForm visit={visit} />
+  return <QVScaffold title="编辑就诊记录"><LoadedView of={crMedicalRecordProvider}>{() => null}</LoadedView></QVScaffold>
+}
+
+/** A picture that no record has yet: the one on the phone stands for it. */
+interface Uploaded {
+  readonly photo: File
+  readonly address: string
+}
+
+function VisitForm({ visit }: { visit?: CrMedicalHistoryDetailResponse }) {
+  const page = usePage()
+  const health = useWatch(crHealthRepositoryProvider)
+  const [title, setTitle] = useState(visit?.title ?? '')
+  const [date, setDate] = useState(visit?.date ?? '')
+  const [content, setContent] = useState(visit?.content ?? '')
+  const [stored, setStored] = useState(visit?.materials ?? [])
+  const [added, setAdded] = useState<readonly Uploaded[]>([])
+  const link = useOrderLink(visit)
+
+  const chooseDay = async () => {
+    const day = await pickDay(page, { title: '选择日期', first: '2000-01-01', last: '2100-01-01', initial: formattedYMDTime(date) })
+    if (day) setDate(day.replaceAll('-', ''))
+  }
+  const upload = async () => {
+    const photos = await pickMaterial(page, { title: '上传资料', purpose: '拍摄就诊资料' })
+    if (!photos?.length) return
+    const addresses = await health.uploadCRMedicalHistoryMaterial(photos)
+    if (!addresses.length) throw new AppException('上传失败，请稍后重试')
+    setAdded((added) => [...added, ...photos.slice(0, addresses.length)
+      .map((photo, index) => ({ photo, address: addresses[index]! }))])
+    UIHelpers.showToast('上传成功')
+  }
+  const remove = async (index: number) => {
+    if (!await askToDelete(page)) return
+    const material: Material | undefined = stored[index]
+    if (!material) setAdded(added.toSpliced(index - stored.length, 1))
+    else if (visit?.id == null || material.id === null) throw new AppException('资料ID缺失，无法删除')
+    else {
+      await health.deleteCRMedicalHistoryMaterial(visit.id, material.id)
+      setStored(stored.filter((other) => other !== material))
+    }
+    UIHelpers.showToast('删除成功')
+  }
+  const save = async () => {
+    if (!title.trim()) throw new AppException('请输入就诊项目')
+    if (!date) throw new AppException('请选择就诊日期')
+    await health.updateCRMedicalHistoryDetail({
+      id: String(visit?.id ?? 0),
+      title: title.trim(),
+      date,
+      content: content.trim(),
+      materials: added.length ? added.map(({ address }) => address) : null,
+      orderId: link.orderId?.toString(),
+    })
+    UIHelpers.showToast(visit ? '更新成功' : '创建成功')
+    page.close()
+  }
+  return (
+    <FormPage title={visit ? '编辑就诊记录' : '新增就诊记录'} submitText="确定" onSubmit={save}>
+      <FormCard>
+        <BaseTextField labelText="就诊项目" hintText="请输入就诊项目" enterKeyHint="next" value={title} onChanged={setTitle} />
+        <ChosenField labelText="日期" hintText="请选择日期" text={formattedYMDTime(date)} onTap={() => void chooseDay()} />
+        <BaseTextField labelText="就诊详情" hintText="请输入详情描述" multiline value={content} onChanged={setContent} />
+      </FormCard>
+      <FormCard title="上传资料">
+        {stored.length + added.length > 0 ? <Pictures pictures={picturesOf([...stored, ...added])} onRemove={remove} /> : <p>暂无资料</p>}
+        <BaseOutlinedButton wide onPressed={upload}>上传</BaseOutlinedButton>
+      </FormCard>
+      {link.row}
+    </FormPage>
+  )
+}
+
+/** A visit may belong to the order that is running. It keeps the one that it had until somebody switches that off. */
+function useOrderLink(visit: CrMedicalHistoryDetailResponse | undefined) {
+  const page = usePage()
+  const home = useNotifier(crHomeProvider)
+  const running = useWatch(orderInProgressProvider)
+  const known = visit?.relatedOrder?.id ?? null
+  const [choice, setChoice] = useState<boolean>()
+  useEffect(() => {
+    void page.load(() => home.checkOrderProgress())
+  }, [home, page])
+
+  const isRunning = running.orderId > 0
+  const isOn = choice ?? (isRunning && (!visit || known === running.orderId))
+  const kept = choice === false ? null : known
+  return {
+    orderId: isRunning && isOn ? running.orderId : kept,
+    row: isRunning && (
+      <FormCard>
+        <SwitchRow checked={isOn} onChanged={setChoice}>
+          <span>关联就诊记录到当前进行中订单<br /><small>{running.serviceName} 订单号：{running.orderId}</small></span>
+        </SwitchRow>
+      </FormCard>
+    ),
+  }
+}

@@ -1,0 +1,93 @@
+import { usePage, useSeenAgain } from '@/core/navigation/page'
+import { AppException } from '@/core/network/app_exception'
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { useNotifier, useWatch } from '@/core/state/react'
+import { formattedYMDTime } from '@/core/utils/date_texts'
+import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { LoadedView } from '@/core/widgets/notice/loaded_view'
+import { Spread } from '@/core/widgets/spread/spread'
+import type { CrMedicalHistoryDetailResponse, Material } from '@/data/cr/health/cr_health_records'
+import { crHealthRepositoryProvider } from '@/data/cr/health/cr_health_repository'
+import { pickMaterial } from '@/presentation/common/pictures/pick_material'
+import { Pictures } from '@/presentation/common/pictures/pictures'
+import { Card } from '@/presentation/frame/card/card'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
+import { type RouteArgs, routes } from '@/presentation/routes'
+
+import { crMedicalRecordProvider } from './cr_health_providers'
+import styles from './cr_medical_record_page.module.css'
+import { askToDelete, picturesOf } from './materials'
+
+/** One visit to a doctor. What a family member shares can only be read. */
+export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medical_record'>) {
+  const page = usePage()
+  const health = useWatch(crHealthRepositoryProvider)
+  const record = useNotifier(crMedicalRecordProvider)
+  const isLoaded = useWatch(crMedicalRecordProvider, ({ data }) => data !== null)
+  useSeenAgain(() => void page.load(() => record.load({ isDrawn: true })))
+  const remove = async () => {
+    if (!await askToDelete(page)) return
+    await health.deleteCRMedicalRecord(recordId)
+    UIHelpers.showToast('删除成功')
+    page.close()
+  }
+  const edit = () => void page.push(routes.cr_medical_record_edit.at({ recordId }))
+  return (
+    <QVScaffold title="就诊记录" foot={isLoaded && !isShared && <BaseOutlinedButton wide onPressed={remove}>删除</BaseOutlinedButton>}>
+      <LoadedView of={crMedicalRecordProvider}>
+        {({ title, date, content, materials, relatedOrder }) => (
+          <div className={styles.cards}>
+            <Card actions={!isShared && <BaseButton onPressed={edit}>修改</BaseButton>}>
+              <Spread end={formattedYMDTime(date)}><strong className={styles.title}>就诊项目：{title}</strong></Spread>
+              {content && <p className={styles.content}>{content}</p>}
+            </Card>
+            <Materials recordId={recordId} materials={materials} isShared={isShared} />
+            {relatedOrder && <RelatedOrder order={relatedOrder} />}
+          </div>
+        )}
+      </LoadedView>
+    </QVScaffold>
+  )
+}
+
+interface MaterialsProps {
+  recordId: number
+  materials: readonly Material[]
+  isShared: boolean
+}
+
+function Materials({ recordId, materials, isShared }: MaterialsProps) {
+  const page = usePage()
+  const health = useWatch(crHealthRepositoryProvider)
+  const record = useNotifier(crMedicalRecordProvider)
+  const hasSome = materials.length > 0
+
+  const upload = async () => {
+    const photos = await pickMaterial(page, { title: '上传资料', purpose: '拍摄就诊资料' })
+    if (!photos?.length) return
+    await health.uploadCRMedicalHistoryMaterial(photos, recordId)
+    UIHelpers.showToast('上传成功')
+    await record.load({ isDrawn: true })
+  }
+  const remove = async (index: number) => {
+    if (!await askToDelete(page)) return
+    const id = materials[index]?.id
+    if (id == null) throw new AppException('资料ID缺失，无法删除')
+    await health.deleteCRMedicalHistoryMaterial(recordId, id)
+    UIHelpers.showToast('删除成功')
+    await record.load({ isDrawn: true })
+  }
+  return (
+    <Card title="上传资料" actions={!isShared && <BaseButton onPressed={upload}>{hasSome ? '继续上传' : '立即上传'}</BaseButton>}>
+      {hasSome ? <Pictures pictures={picturesOf(materials)} onRemove={isShared ? undefined : remove} /> : <p>暂无记录</p>}
+    </Card>
+  )
+}
+
+const RelatedOrder = ({ order: { id, orderDate } }: { order: NonNullable<CrMedicalHistoryDetailResponse['relatedOrder']> }) => (
+  <Card title="服务">
+    <p>就诊记录已关联</p>
+    {id !== null && <p>订单号：{id}</p>}
+    {orderDate && <p>订单时间：{formattedYMDTime(orderDate)}</p>}
+  </Card>
+)
