@@ -1,9 +1,11 @@
 import type { Wire } from '@/core/wire/record'
-import type { CgUserInfoResponse } from '@/data/cg/profile/cg_user_records'
+import type { CgMyLevelResponse, CgUserInfoResponse } from '@/data/cg/profile/cg_user_records'
+import { CgLevelStatus } from '@/domain/cg_level'
 
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import { regionWithChildren } from '../scene/regions'
-import { tellOf } from '../world/caregivers'
+import { caregiverAt, tellOf } from '../world/caregivers'
+import { learningOf } from '../world/learning'
 import { filesOf, keepPicture } from '../world/uploads'
 
 const nameOf = (region: number | null | undefined) => regionWithChildren(region ?? 0)?.name
@@ -29,6 +31,22 @@ export const cgProfile: Endpoint[] = [
         preferred_cities: serving_city_ids.flatMap((id) => nameOf(id) ?? []),
         preferred_services: store.services
           .flatMap(({ id, name }) => (name && service_ids.includes(id ?? 0) ? name : [])),
+      }
+    },
+  },
+  {
+    method: 'GET', path: '/api/v1/profile/cg/mine/level', servers: ['cg'],
+    answer({ store, me }): Wire<typeof CgMyLevelResponse> {
+      const { cg_level } = caregiverAt(store, me.uuid)
+      const isLearning = Object.keys(learningOf(store, me.uuid).courses).length > 0
+      const statusOf = (level: number) => {
+        if (level <= (cg_level ?? 0)) return CgLevelStatus.completed
+        if (level > (cg_level ?? 0) + 1) return CgLevelStatus.notQualified
+        return isLearning ? CgLevelStatus.inProgress : CgLevelStatus.notStarted
+      }
+      return {
+        list: ['一级照护师', '二级照护师', '三级照护师', '专家照护师']
+          .map((title, index) => ({ title, level_id: index + 1, status: statusOf(index + 1).id })),
       }
     },
   },

@@ -53,3 +53,14 @@ export const CgUserInfoResponse = record({
   preferred_cities: optional(list(text)),
   preferred_services: optional(list(text)),
 })
+
+/** One step of a caregiver's career, and how far they have come with it. */
+export type MyLevel = Read<typeof MyLevel>
+export const MyLevel = record({
+  /** The id of a `CgLevelStatus`. */
+  status: optional(whole),
+  title: optional(text),
+  /** 1 to 3, and 4 for experts. */
+  level_id: optional(whole),
+})
+export const CgMyLevelResponse = record({ list: optional(list(MyLevel)) })

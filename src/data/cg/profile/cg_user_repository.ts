@@ -5,7 +5,7 @@ import { avatarForm } from '@/data/share/profile/avatar_form'
 import { requestWrapperProvider } from '@/session/api_provider'
 import { uuidProvider } from '@/session/auth_provider'
 
-import { CgMineResponse, CgUserInfoResponse } from './cg_user_records'
+import { CgMineResponse, CgMyLevelResponse, CgUserInfoResponse, type MyLevel } from './cg_user_records'
 
 /** What the platform knows of a caregiver. They change it through `CgSignupRepository`. */
 export class CgUserRepository {
@@ -29,6 +29,13 @@ export class CgUserRepository {
     return requiredDataOf(await this.#api.get('/api/v1/profile/cg/user/info', {
       queryParameters: { uuid: this.#uuid }, fromJson: CgUserInfoResponse.read, useStandardResponse: false,
     }))
+  }
+
+  async getCGMyLevel(): Promise<MyLevel[]> {
+    const { list } = requiredDataOf(await this.#api.get('/api/v1/profile/cg/mine/level', {
+      queryParameters: { uuid: this.#uuid }, fromJson: CgMyLevelResponse.read,
+    }))
+    return list ?? []
   }
 
   async uploadCGAvatar(picture: File): Promise<void> {

@@ -13,3 +13,9 @@ export const cgMineProfileProvider = notifierProvider((ref) => {
   const account = ref.watch(cgUserRepositoryProvider)
   return new LoadNotifier(() => account.getCGUserInfo())
 })
+
+/** Every level that there is, the lowest first. */
+export const cgMyLevelProvider = notifierProvider((ref) => {
+  const account = ref.watch(cgUserRepositoryProvider)
+  return new LoadNotifier(() => account.getCGMyLevel())
+})

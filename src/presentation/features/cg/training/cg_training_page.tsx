@@ -8,8 +8,9 @@ import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import type { CgTrainingHomeResponse } from '@/data/cg/training/cg_training_records'
 import { cgTrainingRepositoryProvider } from '@/data/cg/training/cg_training_repository'
+import { CgLevelStatus } from '@/domain/cg_level'
 import { cgHomeProvider } from '@/presentation/features/cg/common/cg_home_notifier'
-import { cgMineProvider } from '@/presentation/features/cg/common/cg_mine_provider'
+import { cgMyLevelProvider } from '@/presentation/features/cg/common/cg_mine_provider'
 import { OngoingCourseCard } from '@/presentation/features/cg/common/ongoing_course_card'
 import { TabPage } from '@/presentation/frame/layout/tab_page'
 import { trainingRefreshTriggerProvider } from '@/presentation/frame/shell/route_state_providers'
@@ -28,10 +29,10 @@ const cgTrainingProvider = notifierProvider((ref) => {
 export function CgTrainingPage() {
   const page = usePage()
   const training = useNotifier(cgTrainingProvider)
-  const mine = useNotifier(cgMineProvider)
+  const levels = useNotifier(cgMyLevelProvider)
   const home = useNotifier(cgHomeProvider)
   const arrive = () => void page.load(() =>
-    Promise.all([training.load({ isDrawn: true }), mine.load({ isDrawn: true }), home.load({ isDrawn: true })]))
+    Promise.all([training.load({ isDrawn: true }), levels.load({ isDrawn: true }), home.load({ isDrawn: true })]))
   const arrived = useEffectEvent(arrive)
   useListen(trainingRefreshTriggerProvider, arrive)
   useEffect(() => arrived(), [])
@@ -54,7 +55,7 @@ export function CgTrainingPage() {
 
 function Groups({ courses }: { courses: CgTrainingHomeResponse }) {
   const { taskCourse, inProgressCourse: [current], myCourse, basicCourse, serviceCourse } = courses
-  const hasNoLevel = useWatch(cgMineProvider, ({ data }) => data !== null && !data.cgLevel)
+  const hasNoLevel = useWatch(cgMyLevelProvider, ({ data }) => data !== null && data[0]?.status !== CgLevelStatus.completed.id)
   return (
     <>
       {(taskCourse.length > 0 || hasNoLevel) && <TaskCourses courses={taskCourse} />}
