@@ -30,3 +30,13 @@ export async function writeReport(front: Locator) {
   for (const name of ['简要工作描述', '任务执行情况', '遇到的问题及处理方式']) await front.getByLabel(name).fill(`${name}：顺利`)
   await press(front, '完成')
 }
+
+/** Somebody should see a doctor: asks for an accompaniment in place of the check-up. */
+export async function askForAccompaniment(front: Locator) {
+  await press(front, '陪诊就医')
+  await front.getByLabel('搜索医院').fill('康和')
+  await front.getByRole('button', { name: '南京康和综合医院' }).click()
+  await front.getByLabel('科室').fill('骨科')
+  await front.getByLabel('病情描述').fill('跌倒后膝盖肿胀')
+  await press(front, '申请授权')
+}

@@ -1,7 +1,7 @@
 import { caregiver, careReceiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
 import { expect, expectPage, type Platform, setDevice, test } from './app'
-import { addPhoto, press, sign, writeReport } from './caregiver'
+import { addPhoto, askForAccompaniment, press, sign, writeReport } from './caregiver'
 
 const opened = (orderId: number) => routes.cg_order_progress.at({ orderId: String(orderId) })
 
@@ -70,12 +70,7 @@ test('a check-up becomes an accompaniment, and a refusal is told', async ({ phon
   const front = await phone('cg')
   await press(front, '回到进行中订单')
   const ask = async () => {
-    await press(front, '陪诊就医')
-    await front.getByLabel('搜索医院').fill('康和')
-    await front.getByRole('button', { name: '南京康和综合医院' }).click()
-    await front.getByLabel('科室').fill('骨科')
-    await front.getByLabel('病情描述').fill('跌倒后膝盖肿胀')
-    await press(front, '申请授权')
+    await askForAccompaniment(front)
     await expect(front.getByText('等待授权...')).toBeVisible()
     return Object.keys((await platform.state()).orders[orderId]?.requests ?? {}).at(-1)!
   }

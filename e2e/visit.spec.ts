@@ -3,7 +3,7 @@ import type { Locator } from '@playwright/test'
 import { careReceiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
 import { expect, type Platform, pressBack, setDevice, test } from './app'
-import { addPhoto, press, sign, writeReport } from './caregiver'
+import { addPhoto, askForAccompaniment, press, sign, writeReport } from './caregiver'
 
 type Phone = (role: 'cr' | 'cg', at?: string) => Promise<Locator>
 
@@ -141,12 +141,7 @@ test('a check-up becomes an accompaniment for free, and overtime that was put as
   test.setTimeout(90_000)
   const orderId = await platform.visit({ service_type: 6, task_id: 21 })
   const { family, helper } = await meet(phone)
-  await press(helper, '陪诊就医')
-  await helper.getByLabel('搜索医院').fill('康和')
-  await helper.getByRole('button', { name: '南京康和综合医院' }).click()
-  await helper.getByLabel('科室').fill('骨科')
-  await helper.getByLabel('病情描述').fill('跌倒后膝盖肿胀')
-  await press(helper, '申请授权')
+  await askForAccompaniment(helper)
   await expect(family.getByText('跌倒后膝盖肿胀')).toBeVisible()
   await family.getByRole('switch', { name: /可用免费陪诊就医/ }).check()
   await expect(family.getByText('¥0')).toHaveCount(2)
