@@ -31,7 +31,7 @@ export class ShareUploadRepository {
     data.append('file', new Blob([picture], { type: 'image/png' }), hashFilename(picture.name))
     return requiredDataOf(await this.#api.post('/api/v1/orders/cr/order/file-upload', {
       queryParameters: { uuid: this.#uuid, file_type_id: fileTypeId },
-      data, fromJson: ShareUploadResponse.read, loadingMessage: '加载中...',
+      data, fromJson: ShareUploadResponse.read,
     }))
   }
 }

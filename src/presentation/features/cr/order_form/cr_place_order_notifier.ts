@@ -177,9 +177,13 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
     this.choose({ knownDiseases: this.state.submitRequest.knownDiseases?.filter((other) => other !== name) })
   }
 
-  /** One photo after the other. One that fails is told, and keeps no other back. */
+  /**
+   * One photo after the other; one that fails is told, and keeps no other back. Nobody goes on meanwhile, and orders
+   * without those that are still to come.
+   */
   async onUploadFile(photos: readonly File[]): Promise<void> {
     const type = this.state.serviceInfo?.serviceId === ServiceType.postoperativeCare.id ? SURGERY : REPORT
+    const loading = UIHelpers.showLoading('加载中...')
     for (const photo of photos) {
       try {
         const { medicalHistoryId } = await this.#uploads.fileUpload(await fitForUpload(photo), type)
@@ -192,6 +196,7 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
         tellFailure(error)
       }
     }
+    loading.dismiss()
   }
 
   /** The person on the screen, who is not in the order yet. */
