@@ -1,5 +1,3 @@
-import { useState } from 'react'
-
 import { useNotifier, useWatch } from '@/core/state/react'
 import { keyed } from '@/core/widgets/keyed'
 import type { CheckOption } from '@/data/cr/order/cr_order_info_records'
@@ -51,12 +49,8 @@ function CheckOptionItem({ option, isEditable }: { option: CheckOption; isEditab
   const { checkId, checkName, checkNote, checkMore, checkChildren } = option
   const form = useNotifier(crPlaceOrderProvider)
   const taken = useWatch(crPlaceOrderProvider, ({ submitRequest }) => submitRequest.checkOptions) ?? []
-  const [typed, setTyped] = useState('')
+  const typed = useWatch(crPlaceOrderProvider, ({ checkMore }) => checkMore[checkId]) ?? ''
   const own = taken.find((entry) => entry.checkId === checkId)
-  const add = () => {
-    form.onAddCheckMore(checkId, typed)
-    setTyped('')
-  }
   return (
     <>
       <SwitchRow checked={own !== undefined} onChanged={isEditable ? () => form.onUpdateCheckOptions(option) : undefined}>
@@ -68,8 +62,8 @@ function CheckOptionItem({ option, isEditable }: { option: CheckOption; isEditab
             label={checkName}
             labelText={checkNote ?? ''}
             text={typed}
-            onChanged={setTyped}
-            onAdd={add}
+            onChanged={(text) => form.onUpdateCheckMore(checkId, text)}
+            onAdd={() => form.onAddCheckMore(checkId, typed)}
             texts={own.checkMoreInfo}
             onRemove={(text) => form.onDeleteCheckMore(checkId, text)}
             isEditable={isEditable}

@@ -131,7 +131,7 @@ it('a check option goes with its children and texts', () => {
   const walking = { checkId: 1, checkName: '', checkNote: null, checkMore: true, checkChildren: [{ childId: 11, childName: '', childNote: null, childMore: false }] }
   form.onUpdateCheckOptions(walking, 11)
   form.onUpdateCheckOptions(walking, 11)
-  expect(['扶手', '扶手', ' '].map((text) => form.onAddCheckMore(1, text))).toEqual([true, false, false])
+  for (const text of ['扶手', '扶手', ' ']) form.onAddCheckMore(1, text)
   expect(form.state.submitRequest.checkOptions).toEqual([
     { checkId: 1, checkMoreInfo: ['扶手'] }, { checkId: 11, checkMoreInfo: null },
   ])
@@ -148,6 +148,17 @@ it('a disease is listed once, and what was typed for it stays until then', () =>
   expect(form.state).toMatchObject({ knownDisease: ' ', submitRequest: { knownDiseases: ['高血压', '糖尿病'] } })
   form.onDeleteKnownDisease('高血压')
   expect(orderOf(form.state).knownDiseases).toEqual(['糖尿病'])
+})
+
+it('what was typed about the person counts, also for who goes on without adding it', () => {
+  const form = formFor(5)
+  form.onUpdateCheckOptions({ checkId: 2, checkName: '过敏', checkNote: null, checkMore: true, checkChildren: null })
+  form.onUpdateCheckMore(2, '青霉素')
+  form.onUpdateKnownDisease('高血压')
+  form.onUpdateStepCompleteIndex('careReceiverMore')
+  expect(orderOf(form.state)).toMatchObject({
+    knownDiseases: ['高血压'], checkOptions: [{ checkId: 2, checkMoreInfo: ['青霉素'] }],
+  })
 })
 
 it('photos that travel at the same time all arrive in the order, and one that fails keeps no other back', async () => {

@@ -19,12 +19,15 @@ type Options = 'ancillaryOptionIds' | 'dailyCareOptionIds' | 'dailyActivityOptio
 const toggled = (ids: readonly number[] | null | undefined, id: number) =>
   ids?.includes(id) ? ids.filter((other) => other !== id) : [...ids ?? [], id]
 
-/** With another text at the end. Says so when that is empty or there already, and answers `null`. */
-function added(texts: readonly string[] | null | undefined, text: string): string[] | null {
-  const refusal = !text.trim() ? '输入不能为空' : texts?.includes(text) ? '已存在，请勿重复添加' : null
-  if (refusal) UIHelpers.showError(refusal)
-  return refusal ? null : [...texts ?? [], text]
+type Texts = readonly string[] | null | undefined
+
+/** Why this text can't join the others. */
+function refusalOf(text: string, texts: Texts): string | null {
+  if (!text.trim()) return '输入不能为空'
+  return texts?.includes(text) ? '已存在，请勿重复添加' : null
 }
+
+const joined = (texts: Texts, text = '') => (refusalOf(text, texts) ? texts : [...texts ?? [], text])
 
 /** The form of one order: what is chosen in it, and how far the person has come. */
 export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
@@ -64,6 +67,7 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
   onUpdateStepCompleteIndex(section: Section): void {
     const stepCompleteIndex = Math.max(this.state.stepCompleteIndex, this.#numberOf(section))
     if (section === 'careReceiver') this.update({ selectedCr: this.state.selectingCr })
+    if (section === 'careReceiverMore') this.#takeTyped()
     this.update({ stepCompleteIndex, stepProgressIndex: stepCompleteIndex + 1, currentModifyIndex: 0 })
     this.#askPrice()
   }
@@ -151,12 +155,17 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
     })
   }
 
-  /** Whether the text was taken. */
-  onAddCheckMore(checkId: number, text: string): boolean {
-    const taken = this.state.submitRequest.checkOptions ?? []
-    const checkMoreInfo = added(taken.find((entry) => entry.checkId === checkId)?.checkMoreInfo, text)
-    if (checkMoreInfo) this.#changeCheckMore(checkId, checkMoreInfo)
-    return checkMoreInfo !== null
+  /** As it is typed, for a check option that asks for more. */
+  onUpdateCheckMore(checkId: number, text: string): void {
+    this.update({ checkMore: { ...this.state.checkMore, [checkId]: text } })
+  }
+
+  onAddCheckMore(checkId: number, text: string): void {
+    const texts = this.state.submitRequest.checkOptions?.find((entry) => entry.checkId === checkId)?.checkMoreInfo
+    const refusal = refusalOf(text, texts)
+    if (refusal) UIHelpers.showError(refusal)
+    else this.#changeCheckMore(checkId, [...texts ?? [], text])
+    this.onUpdateCheckMore(checkId, '')
   }
 
   onDeleteCheckMore(checkId: number, text: string): void {
@@ -169,8 +178,11 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
   }
 
   onAddKnownDisease(): void {
-    const knownDiseases = added(this.state.submitRequest.knownDiseases, this.state.knownDisease)
-    if (knownDiseases) this.update({ submitRequest: { ...this.state.submitRequest, knownDiseases }, knownDisease: '' })
+    const { submitRequest: { knownDiseases }, knownDisease } = this.state
+    const refusal = refusalOf(knownDisease, knownDiseases)
+    if (refusal) return UIHelpers.showError(refusal)
+    this.choose({ knownDiseases: [...knownDiseases ?? [], knownDisease] })
+    this.onUpdateKnownDisease('')
   }
 
   onDeleteKnownDisease(name: string): void {
@@ -219,6 +231,17 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
 
   onUpdateHospital(hospitalSelected: Hospital | null): void {
     this.update({ hospitalSelected })
+  }
+
+  /** An allergy counts that was typed, also for who goes on without adding it to the others. */
+  #takeTyped(): void {
+    const { submitRequest: { knownDiseases, checkOptions }, knownDisease, checkMore } = this.state
+    this.choose({
+      knownDiseases: joined(knownDiseases, knownDisease),
+      checkOptions: checkOptions?.map(({ checkId, checkMoreInfo }) =>
+        ({ checkId, checkMoreInfo: joined(checkMoreInfo, checkMore[checkId]) })),
+    })
+    this.update({ knownDisease: '', checkMore: {} })
   }
 
   #changeCheckMore(checkId: number, checkMoreInfo: string[]): void {

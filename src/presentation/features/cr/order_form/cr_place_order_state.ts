@@ -22,8 +22,9 @@ export interface CrPlaceOrderState {
   /** Where else this order may take place, as far as it was typed. */
   readonly editingAddress: Address
   readonly hospitalSelected: Hospital | null
-  /** As it was typed, until it joins the others. */
+  /** As they were typed, until they join the others; those for check options by their ids. */
   readonly knownDisease: string
+  readonly checkMore: Readonly<Record<number, string>>
   /** The photos behind the order's `reportIds`. */
   readonly currentUploadFiles: readonly File[]
   /** As much of the promotion balance as was taken; a cheaper order takes less. */
@@ -52,6 +53,7 @@ export const emptyForm: CrPlaceOrderState = {
   editingAddress: addressOf(null),
   hospitalSelected: null,
   knownDisease: '',
+  checkMore: {},
   currentUploadFiles: [],
   discountUsed: 0,
   stepProgressIndex: 1,
