@@ -2,7 +2,7 @@ import type { Locator } from '@playwright/test'
 
 import { caregiver, newCaregiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
-import { expect, expectPage, test } from './app'
+import { expect, expectPage, setDevice, test } from './app'
 import { press } from './caregiver'
 
 const button = (front: Locator, name: string) => front.getByRole('button', { name, exact: true })
@@ -80,6 +80,7 @@ test('from the first lesson to the first order', async ({ phone, platform }) => 
   await press(front, '我的课程')
   await expectPage(front, 'cg_my_course')
 
+  await setDevice(front.page(), { location: 'granted' })
   await front.page().goto(routes.cg_order.at())
   await expect(button(front, '开始接单')).toBeEnabled()
 })
