@@ -1,6 +1,7 @@
 import { useState } from 'react'
 
 import { useScope } from '@/core/state/react'
+import { TextButton } from '@/core/widgets/buttons/text_button'
 import { Chips } from '@/core/widgets/chips/chips'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { useSuggestions } from '@/core/widgets/fields/use_suggestions'
@@ -58,6 +59,9 @@ export function HospitalField({ hospital, onChosen, place, recent, enabled }: Pr
         </div>
       )}
       {state === 'success' && found.length === 0 && <p className={styles.none}>没有找到相关医院，请换一个名称</p>}
+      {state === 'error' && (
+        <p className={styles.none}>医院搜索失败<TextButton onPressed={() => onChanged(text)}>重新搜索</TextButton></p>
+      )}
       {found.length === 0 && recent && (
         <div className={styles.recent}>
           <p>最近使用</p>
