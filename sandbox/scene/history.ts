@@ -63,7 +63,7 @@ export function fillHistory(store: Store): void {
         rating: comment && { service_score: 5, cg_score: 4.5, comment },
       })
     }
-    if (status === systemCancelled) order.ended_at = daysAgo(days, '12:20:00')
+    if (status !== completed) Object.assign(order, { refund: '已完成', ended_at: daysAgo(days, '12:20:00') })
     store.orders[1000 - index] = order
   }
   const accompaniment = Object.values(store.orders).findLast(({ cg, form }) =>

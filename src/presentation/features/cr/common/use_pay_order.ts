@@ -1,7 +1,5 @@
-import { AppException, FAILED } from '@/core/network/app_exception'
 import { useWatch } from '@/core/state/react'
 import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
-import { everything } from '@/data/share/order/history_records'
 import type { PaymentMethod } from '@/data/share/pay/pay_records'
 import { sharePayRepositoryProvider } from '@/data/share/pay/share_pay_repository'
 import { OrderStatus } from '@/domain/order_status'
@@ -18,11 +16,6 @@ export function usePayOrder() {
   return (orderId: number, method: Pick<PaymentMethod, 'id' | 'type' | 'needPassword'> | null) => pay({
     method,
     charge: (paymentPassword) => payments.executePayment({ orderId, paymentPassword, paymentMethodId: method?.id }),
-    isPaid: async () => {
-      const { items } = await orders.getMyOrders(1, everything)
-      const order = items.find((item) => item.orderId === orderId)
-      if (!order) throw new AppException(FAILED) // an older one: nobody knows
-      return PAID.includes(order.orderStatus)
-    },
+    isPaid: async () => PAID.includes((await orders.getOrderDetail(orderId)).orderStatus),
   })
 }

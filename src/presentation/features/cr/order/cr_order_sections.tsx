@@ -134,8 +134,8 @@ function ServiceTimes({ order }: { order: CrOrderDetailResponse }) {
     <>
       {dailyHours === 24 && (
         <>
-          <Fact label="开始时间     ">{order.serviceStartTime}</Fact>
-          <Fact label="结束时间     ">{order.serviceEndTime}</Fact>
+          <Fact label="开始时间     ">{formattedYMDHMTime(order.serviceStartTime)}</Fact>
+          <Fact label="结束时间     ">{formattedYMDHMTime(order.serviceEndTime)}</Fact>
         </>
       )}
       {dailyHours !== null && dailyHours < 24 && (
