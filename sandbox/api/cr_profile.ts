@@ -3,6 +3,8 @@ import type { CrUserInfoResponse } from '@/data/cr/profile/cr_profile_records'
 
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import { regionWithChildren } from '../scene/regions'
+import { tellOfCareReceiver } from '../world/care_receivers'
+import { filesOf, keepPicture } from '../world/uploads'
 
 const textOf = (value: number | null | undefined) => value?.toString()
 
@@ -29,11 +31,10 @@ export const crProfile: Endpoint[] = [
   },
   {
     method: 'POST', path: '/api/v1/register/profile/onboarding/cr/upload-avatar', servers: ['cr'], message: '上传成功',
-    async answer({ store, me, body }: Call<FormData>) {
-      const picture = body.get('avatar_image')
-      if (!(picture instanceof File)) throw new Refusal('请选择图片')
-      const avatar = `data:${picture.type};base64,${Buffer.from(await picture.arrayBuffer()).toString('base64')}`
-      store.crProfiles[me.uuid] = { ...store.crProfiles[me.uuid], avatar }
+    async answer({ space, store, me, body }: Call<FormData>) {
+      const [picture] = filesOf(body, 'avatar_image')
+      if (!picture) throw new Refusal('请选择图片')
+      tellOfCareReceiver(store, me, { avatar: await keepPicture(space, picture) })
     },
   },
 ]

@@ -1,14 +1,14 @@
 import type { Wire } from '@/core/wire/record'
-import type { CrPromotionalCodeRequest, CrSignupInfoRequest } from '@/data/cr/signup/cr_signup_records'
+import type { CrPromotionalCodeRequest } from '@/data/cr/signup/cr_signup_records'
 
 import { type Call, type Endpoint, Refusal } from '../endpoint'
+import type { CrProfile } from '../scene/cr_profiles'
+import { tellOfCareReceiver } from '../world/care_receivers'
 
 export const crSignup: Endpoint[] = [
   {
     method: 'POST', path: '/api/v1/register/profile/cr/basic-info', servers: ['cr'], message: '保存成功',
-    answer({ store, me, body }: Call<Wire<typeof CrSignupInfoRequest>>) {
-      store.crProfiles[me.uuid] = { ...store.crProfiles[me.uuid], ...body }
-    },
+    answer: ({ store, me, body }: Call<CrProfile>) => tellOfCareReceiver(store, me, body),
   },
   {
     method: 'POST', path: '/api/v1/register/profile/cr/promotional-verify', servers: ['cr'], message: '推广码有效',

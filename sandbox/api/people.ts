@@ -7,6 +7,7 @@ import type {
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import type { Person } from '../scene/people'
 import type { Store } from '../space'
+import { newPersonId } from '../world/care_receivers'
 
 const PATH = '/api/v1/cr/user/service_object'
 
@@ -65,8 +66,7 @@ export const people: Endpoint[] = [
     method: 'POST', path: `${PATH}/detail`, servers: ['cr'], message: '保存成功',
     answer({ store, me, body }: Call<Wire<typeof CrServiceObjectDetailRequest>>) {
       const mine = store.people[me.uuid] ??= {}
-      const known = Object.values(store.people).flatMap((people) => Object.keys(people).map(Number))
-      const id = body.id ?? String(Math.max(0, ...known) + 1)
+      const id = body.id ?? String(newPersonId(store))
       const person = {
         ...body.id ? personOf(store, me.uuid, id) : { kind: 'added' as const },
         full_name: body.name ?? '',

@@ -3,8 +3,10 @@ import type { CrSignupInfoRequest } from '@/data/cr/signup/cr_signup_records'
 
 import { careReceiver, otherCareReceiver } from './accounts'
 
-/** What a care receiver has told of themselves, as it was sent, and their picture as a data address. */
-export type CrProfile = Partial<Wire<typeof CrSignupInfoRequest>> & { avatar?: string }
+type Sent = Wire<typeof CrSignupInfoRequest>
+
+/** What a care receiver has told of themselves, as it was sent, and the address of their picture. */
+export type CrProfile = { [Key in keyof Sent]?: NonNullable<Sent[Key]> } & { avatar?: string }
 
 /** By uuid. */
 export const crProfiles: Record<string, CrProfile> = {

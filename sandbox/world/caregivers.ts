@@ -7,16 +7,16 @@ import type { Store } from '../space'
 import { typeOf } from './booking'
 import { certificationOf } from './learning'
 import { ordersOf } from './orders'
+import { changedProfile } from './profiles'
 
 /** Whoever has just signed up is a beginner. */
 export function caregiverAt(store: Store, uuid: string): Caregiver {
   return store.caregivers[uuid] ??= structuredClone(beginner)
 }
 
-/** Changes only what is given. A municipality comes without a city, and takes away the one of before. */
+/** Changes only what is given. */
 export function tellOf(store: Store, uuid: string, told: CgProfile): void {
-  const { city_id, ...known } = store.cgProfiles[uuid] ?? {}
-  store.cgProfiles[uuid] = { ...known, ...!told.province_id && { city_id }, ...told }
+  store.cgProfiles[uuid] = changedProfile(store.cgProfiles[uuid], told)
 }
 
 /** In percent: all that their profile page shows, but for the e-mail address, which nobody has to have. */

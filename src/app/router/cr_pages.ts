@@ -21,6 +21,16 @@ export const crPages: Pages = {
   cr_order_complete: lazyPage(async () =>
     (await import('@/presentation/features/cr/order_progress/cr_order_complete_page')).CrOrderCompletePage),
   cr_mine: lazyPage(async () => (await import('@/presentation/features/cr/mine/cr_mine_page')).CrMinePage),
+  cr_profile: lazyPage(async () =>
+    (await import('@/presentation/features/cr/profile/cr_mine_profile_page')).CRMineProfilePage),
+  cr_profile_avatar: lazyPage(async () =>
+    (await import('@/presentation/features/cr/profile/cr_profile_edit_pages')).CRAvatarEditPage),
+  cr_profile_basic_info: lazyPage(async () =>
+    (await import('@/presentation/features/cr/profile/cr_profile_edit_pages')).CRBasicInfoEditPage),
+  cr_profile_address: lazyPage(async () =>
+    (await import('@/presentation/features/cr/profile/cr_profile_edit_pages')).CrAddressEditPage),
+  cr_profile_emergency_contact: lazyPage(async () =>
+    (await import('@/presentation/features/cr/profile/cr_profile_edit_pages')).CREmergencyContactEditPage),
   cr_order_setting: lazyPage(async () =>
     (await import('@/presentation/features/cr/order_setting/cr_order_setting_page')).CrOrderSettingPage),
   cr_service_object: lazyPage(async () =>
