@@ -15,6 +15,7 @@ import { cgProfile } from './api/cg_profile'
 import { cgSignup } from './api/cg_signup'
 import { cgTraining } from './api/cg_training'
 import { cgWallet } from './api/cg_wallet'
+import { changePhone } from './api/change_phone'
 import { contact } from './api/contact'
 import { controls } from './api/controls'
 import { crHealth } from './api/cr_health'
@@ -50,6 +51,7 @@ const routes = [
   ...cgSignup,
   ...cgTraining,
   ...cgWallet,
+  ...changePhone,
   ...contact,
   ...controls,
   ...crHealth,

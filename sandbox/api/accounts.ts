@@ -21,6 +21,12 @@ function open(store: Store, known: Partial<Account>): Account {
   }
 }
 
+/** One number signs in one person, whatever their role. */
+export function checkFree(store: Store, me: Account, phone: string) {
+  checkPhone(phone)
+  if ((find(store, 'phone', phone) ?? me) !== me) throw new Refusal('该手机号已绑定其他账号')
+}
+
 function checkPhone(phone: string) {
   if (!/^\+861\d{10}$/.test(phone)) throw new Refusal('请输入正确的手机号')
 }
@@ -95,9 +101,9 @@ export const accounts: Endpoint[] = [
   {
     method: 'POST', path: '/api/v1/register/phone/bind', servers: ['cg'], message: '绑定成功',
     answer({ store, me, body }: Call<Wire<typeof SignupPhoneBindRequest>>) {
-      checkPhone(body.phone)
       checkCode(body.code)
-      if ((find(store, 'phone', body.phone) ?? me) !== me) throw new Refusal('该手机号已绑定其他账号')
+      if (me.phone && me.phone !== body.phone) throw new Refusal('请先验证当前手机号')
+      checkFree(store, me, body.phone)
       me.phone = body.phone
     },
   },

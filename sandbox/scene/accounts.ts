@@ -5,6 +5,8 @@ export interface Account {
   uuid: string
   /** "+86" and 11 digits; empty until somebody who came through WeChat binds one. */
   phone: string
+  /** Whether they have just shown that the number is theirs, and may exchange it. */
+  hasProvenPhone?: boolean
   openid: string
   passwordHash: string
   /** Shared by the person's devices; taking it away signs all of them out. */

@@ -97,8 +97,8 @@ export class AuthNotifier extends Notifier<AuthState> {
     this.update({ user: await (await this.#calls()).signupPhoneBind(request) })
   }
 
-  /** The last step of a registration: the server has accepted the user for this role. */
-  async updateUserInfo(changes: { registerStatus?: boolean; role?: UserRole }): Promise<void> {
+  /** What a server has accepted meanwhile, such as the user for a role, or another number. */
+  async updateUserInfo(changes: { registerStatus?: boolean; role?: UserRole; phoneNumber?: string }): Promise<void> {
     this.update({ user: await this.#store.change(changes) })
   }
 

@@ -47,6 +47,8 @@ export const cgPages: Pages = {
     (await import('@/presentation/features/cg/profile/cg_service_intention_edit_page')).CgServiceIntentionEditPage),
   cg_profile_company_code: lazyPage(async () =>
     (await import('@/presentation/features/cg/profile/cg_company_code_edit_page')).CgCompanyCodeEditPage),
+  cg_change_phone: lazyPage(async () =>
+    (await import('@/presentation/features/cg/profile/cg_change_phone_page')).CgChangePhonePage),
   cg_my_level: lazyPage(async () => (await import('@/presentation/features/cg/level/cg_my_level_page')).CgMyLevelPage),
   cg_my_order: lazyPage(async () => (await import('@/presentation/features/cg/history/cg_my_order_page')).CgMyOrderPage),
   cg_my_bill_record: lazyPage(async () =>

@@ -73,4 +73,6 @@ export const crPages: Pages = {
     (await import('@/presentation/features/cr/health/cr_medical_record_page')).CrMedicalRecordPage),
   cr_medical_record_edit: lazyPage(async () =>
     (await import('@/presentation/features/cr/health/cr_medical_record_edit_page')).CrMedicalRecordEditPage),
+  cr_change_phone: lazyPage(async () =>
+    (await import('@/presentation/features/cr/profile/cr_change_phone_page')).CrChangePhonePage),
 }

@@ -2,8 +2,8 @@ import { useState } from 'react'
 
 import { validateBirthDate, validateHeight, validatePhone } from '@/core/utils/validation_utils'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
-import { TextButton } from '@/core/widgets/buttons/text_button'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+import { CodeField } from '@/core/widgets/fields/code_field'
 import { PasswordField } from '@/core/widgets/fields/password_field'
 import { QVDropdownField } from '@/core/widgets/fields/qv_dropdown_field'
 import { countCharacters } from '@/core/widgets/fields/text_edit'
@@ -63,7 +63,6 @@ export function FieldSamples() {
           onChanged={setPhone}
           errorText={phone && validatePhone(phone)}
         />
-        <BaseTextField kind="code" labelText="请输入验证码" suffix={<TextButton onPressed={() => setPhone('')}>获取验证码</TextButton>} />
         <BaseTextField labelText="手术位置" hintText="如手部，膝盖等" helperText="例如: 骨科" />
         <BaseTextField kind="money" aria-label="提现金额" prefixIcon="¥" />
         <BaseTextField labelText="姓名" value="王小明" enabled={false} />
@@ -75,6 +74,9 @@ export function FieldSamples() {
           onChanged={setReport}
           helperText={`剩余可输入 ${200 - countCharacters(report)} 字`}
         />
+      </Sample>
+      <Sample name="CodeField" use="The code of a text message, with the button that has one sent, once a minute.">
+        <CodeField labelText="请输入验证码" canSend={!validatePhone(phone)} onSend={async () => setPhone('')} />
       </Sample>
       <HospitalSearch />
       <Sample name="useForm" use="Fields with a rule each: they tell what is wrong from the first change on.">

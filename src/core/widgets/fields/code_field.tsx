@@ -1,0 +1,37 @@
+import { useEffect, useState } from 'react'
+
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { TextButton } from '@/core/widgets/buttons/text_button'
+import { countDown } from '@/core/widgets/count_down'
+
+import { BaseTextField, type BaseTextFieldProps } from './base_text_field'
+
+const WAIT_SECONDS = 60
+
+interface Props extends Omit<BaseTextFieldProps, 'kind' | 'suffix'> {
+  canSend: boolean
+  /** Has a text message sent. */
+  onSend: () => Promise<void>
+}
+
+/** For the six digits of a text message, which is asked for in the field itself, once a minute. */
+export function CodeField({ canSend, onSend, ...field }: Props) {
+  const [left, setLeft] = useState(0)
+  const isWaiting = left > 0
+  useEffect(() => (isWaiting ? countDown(WAIT_SECONDS, setLeft) : undefined), [isWaiting])
+
+  const send = async () => {
+    await onSend()
+    UIHelpers.showToast('验证码已发送')
+    setLeft(WAIT_SECONDS)
+  }
+  return (
+    <BaseTextField
+      {...field}
+      kind="code"
+      suffix={(
+        <TextButton enabled={canSend && !isWaiting} onPressed={send}>{isWaiting ? `${left}s后重发` : '获取验证码'}</TextButton>
+      )}
+    />
+  )
+}

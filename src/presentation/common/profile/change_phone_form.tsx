@@ -1,0 +1,107 @@
+import { useState } from 'react'
+
+import { usePage } from '@/core/navigation/page'
+import { useNotifier, useWatch } from '@/core/state/react'
+import { type Validator, validatePhone } from '@/core/utils/validation_utils'
+import { ask } from '@/core/widgets/dialogs/ask'
+import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+import { CodeField } from '@/core/widgets/fields/code_field'
+import { crChangePhoneRepositoryProvider } from '@/data/share/change_phone/cr_change_phone_repository'
+import { withCountryCode } from '@/presentation/common/account/account_flow'
+import { useEdit } from '@/presentation/frame/form/edit_page'
+import { FormCard } from '@/presentation/frame/form/form_card'
+import { FormPage } from '@/presentation/frame/form/form_page'
+import { type Texts, useForm } from '@/presentation/frame/form/use_form'
+import { authProvider } from '@/session/auth_provider'
+
+import { withoutCountryCode } from './person_fields'
+
+const validateCode: Validator = (text) => (text?.length === 6 ? null : '请输入6位验证码')
+
+interface Props {
+  userRole: 'cr' | 'cg'
+  /** As the profile has it. Whoever has one proves it first. */
+  phone: string | null | undefined
+}
+
+/** The number by which a person signs in, and which others call: exchanged, or given for the first time. */
+export function ChangePhoneForm({ userRole, phone }: Props) {
+  const [old] = useState(phone) // it changes before the page closes
+  const [isProven, setProven] = useState(false)
+  return old && !isProven
+    ? <ProveForm phone={old} userRole={userRole} onProven={() => setProven(true)} />
+    : <BindForm old={old} submitText={userRole === 'cg' ? '绑定新手机号' : '确定'} />
+}
+
+const proveRules = { code: validateCode }
+
+function ProveForm({ phone, userRole, onProven }: { phone: string; userRole: 'cr' | 'cg'; onProven: () => void }) {
+  const { title } = useEdit()
+  const phones = useWatch(crChangePhoneRepositoryProvider)
+  const form = useForm(proveRules, useState<Texts<'code'>>({}))
+  const prove = async () => {
+    await phones.rebindVerifyOtpOld(phone, form.texts.code ?? '')
+    onProven()
+  }
+  return (
+    <FormPage
+      title={title}
+      heading="请验证当前手机号码"
+      submitText={userRole === 'cg' ? '验证当前手机号' : '确定'}
+      canSubmit={form.isComplete}
+      onSubmit={prove}
+    >
+      <FormCard title={phone}>
+        <CodeField
+          {...form.field('code')}
+          labelText="请输入验证码"
+          canSend={userRole === 'cr' || !validatePhone(withoutCountryCode(phone))}
+          onSend={() => phones.rebindSendOtpOld(phone)}
+        />
+      </FormCard>
+    </FormPage>
+  )
+}
+
+const bindRules = { phone: validatePhone, code: validateCode }
+
+function BindForm({ old, submitText }: { old: string | null | undefined; submitText: string }) {
+  const page = usePage()
+  const { title, reload } = useEdit()
+  const auth = useNotifier(authProvider)
+  const { user } = useWatch(authProvider)
+  const phones = useWatch(crChangePhoneRepositoryProvider)
+  const form = useForm(bindRules, useState<Texts<keyof typeof bindRules>>({}))
+  const { phone = '', code = '' } = form.texts
+
+  const send = () => old
+    ? phones.rebindSendOtpNew(phone)
+    : auth.signupCodeSend({ uuid: user.uuid, phone: withCountryCode(phone), role: user.role })
+
+  const bind = async () => {
+    if (old) {
+      await phones.rebindNewPhone(phone, code)
+      await auth.updateUserInfo({ phoneNumber: withCountryCode(phone) })
+    } else {
+      await auth.signupPhoneBind({ uuid: user.uuid, phone: withCountryCode(phone), code })
+    }
+    // However this closes, it is done.
+    await ask(page, { title: old ? '手机号码更换成功' : '手机号码添加成功', yes: '我知道了' })
+    await reload()
+    page.close()
+  }
+  return (
+    <FormPage
+      title={old ? title : '添加电话号码'}
+      heading={old ? undefined : '添加手机号码'}
+      submitText={submitText}
+      canSubmit={form.isComplete}
+      onSubmit={bind}
+    >
+      <FormCard>
+        <BaseTextField {...form.field('phone')} kind="phone" labelText={old ? '新手机号' : '请输入新手机号码'} />
+        <CodeField {...form.field('code')} labelText="验证码" canSend={!validatePhone(phone)} onSend={send} />
+      </FormCard>
+    </FormPage>
+  )
+}
