@@ -115,3 +115,31 @@ test('a film that is gone says so, and can be asked for again', async ({ phone, 
   await press(front, '重新加载')
   await expect(front.getByText('视频加载失败')).toBeVisible()
 })
+
+test('on a bad line there is always a way on, and nothing is done twice', async ({ phone, platform }) => {
+  const path = (call: string) => `/api/v1/training/cg/${call}`
+  const front = await phone('cg', routes.cg_training_course_detail.at({ courseId: 8 }))
+  const failed = front.page().getByText('出错了，请稍后重试')
+  await platform.next({ path: path('course-register'), lose: true })
+  await press(front, '注册课程')
+  await expect(failed).toBeVisible()
+  await platform.next({ path: path('course-content'), refuse: '系统维护中' })
+  await press(front, '开始学习')
+  await expect(front.getByText('加载失败：系统维护中')).toBeVisible()
+  await press(front, '重新加载')
+
+  await watch(front)
+  await platform.next({ path: path('course/episode-complete'), lose: true })
+  await press(front, '下一课')
+  await expect(failed).toBeVisible()
+  await press(front, '下一课')
+  await expect(tab(front, '操作要点')).toHaveAttribute('aria-selected', 'true')
+
+  await expect.poll(async () => (await platform.state()).learning[caregiver.uuid]?.courses[8])
+    .toEqual({ started: [801, 802], completed: [801] })
+  await platform.change({ learning: { [caregiver.uuid]: { courses: { 8: { completed: [801, 802, 803] } } } } })
+  await platform.next({ path: path('course/exam/questions'), refuse: '系统维护中' })
+  await front.page().goto(routes.cg_training_course_learn.at({ courseId: 8 }))
+  await press(front, '重新加载')
+  await expect(button(front, '开始考试')).toBeVisible()
+})

@@ -7,6 +7,7 @@ import { type Call, type Endpoint, Refusal } from '../endpoint'
 import type { CgProfile } from '../scene/cg_profiles'
 import type { Store } from '../space'
 import { tellOf } from '../world/caregivers'
+import { registerByPreference } from '../world/learning'
 import { filesOf } from '../world/uploads'
 
 const PROFILE = '/api/v1/register/profile/cg'
@@ -18,7 +19,10 @@ function checkCompany({ companyCodes }: Store, code: string | undefined) {
 export const cgSignup: Endpoint[] = [
   ...['basic-info', 'evaluation-info', 'preferences-info'].map((part): Endpoint => ({
     method: 'POST', path: `${PROFILE}/${part}`, servers: ['cg'], message: '保存成功',
-    answer: ({ store, me, body }: Call<CgProfile>) => tellOf(store, me.uuid, body),
+    answer({ store, me, body }: Call<CgProfile>) {
+      tellOf(store, me.uuid, body)
+      if (body.service_ids) registerByPreference(store, me.uuid)
+    },
   })),
   {
     method: 'POST', path: `${PROFILE}/upload-id-images`, servers: ['cg'], message: '上传成功',

@@ -10,6 +10,14 @@ export const learningOf = (store: Store, uuid: string): Learning =>
 export const register = (store: Store, uuid: string, courseId: number | string): Studies =>
   learningOf(store, uuid).courses[courseId] ??= { started: [], completed: [] }
 
+/** What somebody starts with: the basic courses, and those for the services that they want to offer. */
+export function registerByPreference(store: Store, uuid: string): void {
+  const wanted = store.services.filter(({ id }) => store.cgProfiles[uuid]?.service_ids?.includes(id ?? 0)).map(({ name }) => name)
+  for (const [id, { category_id, relative_service }] of Object.entries(store.courses)) {
+    if (category_id === BASIC || wanted.includes(relative_service)) register(store, uuid, id)
+  }
+}
+
 export function statusOf(studies: Studies | undefined): number {
   if (studies?.is_passed) return CourseStatus.completed
   return studies?.started.length ? CourseStatus.inProgress : CourseStatus.notStarted
