@@ -7,7 +7,7 @@ import { routes } from '@/presentation/routes'
 import styles from './course_row.module.css'
 
 /** A course in a list, with the way to all that is known of it. */
-export function CourseRow({ course }: { course: Pick<TrainingCourseItem, 'name' | 'description' | 'score' | 'scoreAmount' | 'coverUrl'> & { id: number } }) {
+export function CourseRow({ course }: { course: TrainingCourseItem }) {
   const page = usePage()
   const { id, name, description, score, scoreAmount, coverUrl } = course
   return (
