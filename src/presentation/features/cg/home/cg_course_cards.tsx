@@ -1,5 +1,6 @@
 import { usePage } from '@/core/navigation/page'
 import { NetworkImage } from '@/core/widgets/network_image'
+import { Strip } from '@/core/widgets/strip/strip'
 import type { RecommendedCourse } from '@/data/cg/home/cg_home_records'
 import { routes } from '@/presentation/routes'
 
@@ -11,19 +12,20 @@ export function CgRecommendCourses({ courses }: { courses: readonly RecommendedC
   return (
     <section>
       <h2 className={styles.title}>课程</h2>
-      <div className={styles.strip}>
+      <Strip>
         {courses.map(({ courseId, courseImgUrl }, index) => (
-          <button
-            key={courseId}
-            type="button"
-            className={styles.picture}
-            aria-label={`推荐课程${index + 1}`}
-            onClick={() => void page.push(routes.cg_training_course_detail.at({ courseId }))}
-          >
-            <NetworkImage src={courseImgUrl} />
-          </button>
+          <li key={courseId}>
+            <button
+              type="button"
+              className={styles.picture}
+              aria-label={`推荐课程${index + 1}`}
+              onClick={() => void page.push(routes.cg_training_course_detail.at({ courseId }))}
+            >
+              <NetworkImage src={courseImgUrl} />
+            </button>
+          </li>
         ))}
-      </div>
+      </Strip>
     </section>
   )
 }

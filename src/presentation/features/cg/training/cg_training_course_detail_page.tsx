@@ -8,6 +8,7 @@ import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { keyed } from '@/core/widgets/keyed'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
+import { Strip } from '@/core/widgets/strip/strip'
 import {
   type CgTrainingCourseDetailResponse, CourseStatus, EnrollmentStatus, type OtherCourseItem,
 } from '@/data/cg/training/cg_training_records'
@@ -59,7 +60,7 @@ function Course({ course }: { course: CgTrainingCourseDetailResponse }) {
       <Card title="关联服务">{course.relativeService || '暂无数据'}</Card>
       <h2 className={styles.heading}>其他课程</h2>
       {course.others.length > 0 && (
-        <ul className={styles.others}>
+        <Strip>
           {keyed(course.others, ({ id }) => id).map(([key, other]) => (
             <li key={key}>
               <button type="button" className={styles.other} onClick={() => open(other)}>
@@ -68,7 +69,7 @@ function Course({ course }: { course: CgTrainingCourseDetailResponse }) {
               </button>
             </li>
           ))}
-        </ul>
+        </Strip>
       )}
     </div>
   )

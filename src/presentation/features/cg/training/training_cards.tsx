@@ -6,6 +6,7 @@ import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { TextButton } from '@/core/widgets/buttons/text_button'
 import { keyed } from '@/core/widgets/keyed'
 import { Spread } from '@/core/widgets/spread/spread'
+import { Strip } from '@/core/widgets/strip/strip'
 import type { CourseSummary } from '@/data/cg/training/cg_training_records'
 import { cgHomeProvider } from '@/presentation/features/cg/common/cg_home_notifier'
 import { CourseCover, Rating } from '@/presentation/features/cg/common/course_parts'
@@ -104,11 +105,10 @@ export function ServiceCourses({ courses }: Props) {
 
 const shown = (courses: readonly CourseSummary[]) => keyed(courses.slice(0, SHOWN), ({ id }) => id)
 
-/** Side by side, in a row that a finger may push. */
 function Tiles({ courses }: Props) {
   const { open } = useWays()
   return (
-    <ul className={styles.tiles}>
+    <Strip>
       {shown(courses).map(([key, course]) => (
         <li key={key}>
           <button type="button" className={styles.tile} onClick={() => open(course)}>
@@ -119,6 +119,6 @@ function Tiles({ courses }: Props) {
           </button>
         </li>
       ))}
-    </ul>
+    </Strip>
   )
 }
