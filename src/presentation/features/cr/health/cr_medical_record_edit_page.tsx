@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import { AppException } from '@/core/network/app_exception'
+import { Addition } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { formattedYMDTime } from '@/core/utils/date_texts'
@@ -49,6 +50,7 @@ function VisitForm({ visit }: { visit?: CrMedicalHistoryDetailResponse }) {
   const [content, setContent] = useState(visit?.content ?? '')
   const [stored, setStored] = useState(visit?.materials ?? [])
   const [added, setAdded] = useState<readonly Uploaded[]>([])
+  const [addition] = useState(() => new Addition())
   const link = useOrderLink(visit)
 
   const chooseDay = async () => {
@@ -78,7 +80,7 @@ function VisitForm({ visit }: { visit?: CrMedicalHistoryDetailResponse }) {
   const save = async () => {
     if (!title.trim()) throw new AppException('请输入就诊项目')
     if (!date) throw new AppException('请选择就诊日期')
-    await health.updateCRMedicalHistoryDetail({
+    const send = () => health.updateCRMedicalHistoryDetail({
       id: String(visit?.id ?? 0),
       title: title.trim(),
       date,
@@ -86,6 +88,8 @@ function VisitForm({ visit }: { visit?: CrMedicalHistoryDetailResponse }) {
       materials: added.length ? added.map(({ address }) => address) : null,
       orderId: link.orderId?.toString(),
     })
+    if (visit) await send()
+    else await addition.add(send, async () => (await health.getCRMedicalHistory()).length)
     UIHelpers.showToast(visit ? '更新成功' : '创建成功')
     page.close()
   }

@@ -1,5 +1,6 @@
 import { usePage, useSeenAgain } from '@/core/navigation/page'
 import { AppException } from '@/core/network/app_exception'
+import { settled } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { formattedYMDTime } from '@/core/utils/date_texts'
@@ -27,7 +28,8 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
   useSeenAgain(() => void page.load(() => record.load({ isDrawn: true })))
   const remove = async () => {
     if (!await askToDelete(page)) return
-    await health.deleteCRMedicalRecord(recordId)
+    const isGone = async () => (await health.getCRMedicalHistory()).every(({ id }) => id !== recordId)
+    await settled(() => health.deleteCRMedicalRecord(recordId), isGone)
     UIHelpers.showToast('删除成功')
     page.close()
   }
@@ -65,7 +67,8 @@ function Materials({ recordId, materials, isShared }: MaterialsProps) {
   const upload = async () => {
     const photos = await pickMaterial(page, { title: '上传资料', purpose: '拍摄就诊资料' })
     if (!photos?.length) return
-    await health.uploadCRMedicalHistoryMaterial(photos, recordId)
+    const hasArrived = async () => (await health.getCRMedicalHistoryDetail(recordId)).materials.length > materials.length
+    await settled(() => health.uploadCRMedicalHistoryMaterial(photos, recordId), hasArrived)
     UIHelpers.showToast('上传成功')
     await record.load({ isDrawn: true })
   }

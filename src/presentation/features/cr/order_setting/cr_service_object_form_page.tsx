@@ -1,6 +1,7 @@
 import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
+import { Addition, settled } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { validatePhone, validateWeight } from '@/core/utils/validation_utils'
@@ -67,6 +68,7 @@ function PersonForm({ person }: { person?: StoredPerson }) {
   const form = useForm(rules, useState<Texts<keyof typeof rules>>(person ? textsOf(person) : {}))
   const [region, setRegion] = useState<AddressSelectionResult>()
   const [isDefault, setDefault] = useState(person?.setDefault ?? false)
+  const [addition] = useState(() => new Addition())
 
   const finish = async (message: string) => {
     UIHelpers.showToast(message)
@@ -76,7 +78,7 @@ function PersonForm({ person }: { person?: StoredPerson }) {
   const save = async () => {
     const { texts } = form
     const place = await locateAddress(maps, region, texts.addressDetail, person?.address)
-    await people.updateServiceObject({
+    const send = () => people.updateServiceObject({
       id: person?.id?.toString(),
       name: texts.name,
       gender: texts.gender,
@@ -93,12 +95,15 @@ function PersonForm({ person }: { person?: StoredPerson }) {
       emergencyPhoneNumber: texts.emergencyContactPhone,
       setDefault: isDefault,
     })
+    if (person) await send()
+    else await addition.add(send, async () => (await people.getServiceObjects()).myAdditions?.length ?? 0)
     await finish(person ? '更新成功' : '添加成功')
   }
   const [isDeleting, remove] = usePress(async () => {
     const question = { title: '确认删除？', text: '删除后无法恢复，请谨慎操作', yes: '删除', no: '取消' }
     if (!await ask(page, question)) return
-    await people.deleteServiceObject(String(person?.id))
+    const isGone = async () => !(await people.getServiceObjects()).myAdditions?.some(({ id }) => id === person?.id)
+    await settled(() => people.deleteServiceObject(String(person?.id)), isGone)
     await finish('删除成功')
   })
   return (
