@@ -1,3 +1,4 @@
+import { isUnanswered } from '@/core/network/app_exception'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider } from '@/core/state/provider'
 import type { CgOrderConvertRequest } from '@/data/cg/order_progress/cg_order_progress_records'
@@ -30,6 +31,8 @@ export interface Asked {
 }
 
 interface CgConsent extends Readonly<Record<Kind, Asked | null>> {
+  /** The answer to the last request for money got lost: the care receiver may have it all the same. */
+  readonly isFeeUncertain: boolean
   /** From then on the server may be asked again. */
   readonly refreshFrom: number
 }
@@ -57,7 +60,7 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
   readonly #parts: Parts
 
   constructor(parts: Parts) {
-    super({ fee: null, conversion: null, refreshFrom: 0 })
+    super({ fee: null, conversion: null, isFeeUncertain: false, refreshFrom: 0 })
     this.#parts = parts
   }
 
@@ -72,7 +75,11 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
   }
 
   async submitExpenseRequest(name: string, amount: string, receipts: readonly File[]): Promise<void> {
-    const requestId = await this.#parts.progress.submitExpenseRequest(name, amount, receipts)
+    const requestId = await this.#parts.progress.submitExpenseRequest(name, amount, receipts).catch((error: unknown) => {
+      if (isUnanswered(error)) this.update({ isFeeUncertain: true })
+      throw error
+    })
+    this.update({ isFeeUncertain: false })
     this.#wait('fee', { requestId, isAuthorized: false, name, amount: Number(amount) })
   }
 
@@ -122,7 +129,7 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     if (status === REJECTED || kind === 'conversion') this.#forget(kind)
     else {
       const [name, amount] = [message.expense ?? asked.name, message.amount ?? asked.amount]
-      this.update({ fee: { ...asked, isAuthorized: true, name, amount } })
+      this.update({ fee: { ...asked, isAuthorized: true, name, amount }, isFeeUncertain: false })
     }
     if (status === AUTHORIZED && kind === 'conversion') this.#parts.onConverted()
     if (status === REJECTED || kind === 'conversion') this.#parts.news.add({ ...message, expenseRequestStatus: status })

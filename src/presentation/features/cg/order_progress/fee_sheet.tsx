@@ -5,6 +5,7 @@ import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { toMoneyString } from '@/core/utils/money'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { ask } from '@/core/widgets/dialogs/ask'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
 import { Spread } from '@/core/widgets/spread/spread'
@@ -42,11 +43,18 @@ function usePhotos(title: string, about: string) {
 }
 
 function FeeForm({ onClose }: { onClose: () => void }) {
+  const page = usePage()
   const consent = useNotifier(cgConsentProvider)
   const [name, setName] = useState('')
   const [amount, setAmount] = useState('')
   const { photos, view } = usePhotos('上传费用明细', '帮助用户比对信息以及授权')
   const submit = async () => {
+    if (consent.state.isFeeUncertain && !await ask(page, {
+      title: '申请可能已提交',
+      text: '上次申请没有收到回复。请先请用户打开「进行中订单」查看是否已收到，以免重复付费。',
+      yes: '再次申请',
+      no: '返回',
+    })) return
     await consent.submitExpenseRequest(name.trim(), amount, photos)
     UIHelpers.showToast('费用授权申请已提交')
   }
