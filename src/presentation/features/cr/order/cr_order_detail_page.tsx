@@ -1,4 +1,5 @@
 import { usePage, useSeenAgain } from '@/core/navigation/page'
+import { settled } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useListen, useNotifier, useWatch } from '@/core/state/react'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
@@ -91,7 +92,8 @@ function NextStep({ order }: { order: CrOrderDetailResponse }) {
   const cancel = async () => {
     const question = { title: '取消订单', text: '此操作将取消当前订单，且无法恢复，请谨慎操作', yes: '确定取消', no: '取消', upright: true }
     if (!await ask(page, question, { outside: false })) return
-    await afterwards(orders.cancelOrder(orderId).then(() => UIHelpers.showToast('订单已取消')))
+    const isCancelled = async () => (await orders.getOrderDetail(orderId)).orderStatus === cancelled.id
+    await afterwards(settled(() => orders.cancelOrder(orderId), isCancelled).then(() => UIHelpers.showToast('订单已取消')))
   }
   switch (OrderStatus.fromType(orderStatus)) {
     case inProgress:
