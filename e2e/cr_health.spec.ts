@@ -1,5 +1,6 @@
 import type { Locator } from '@playwright/test'
 
+import { careReceiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
 import { expect, givePhoto, test } from './app'
 
@@ -26,7 +27,8 @@ test('a visit is put on record with photos and its order, changed and deleted', 
   }
   await expect(front.getByRole('switch')).toBeChecked()
   await press(front, '确定')
-  const record = () => platform.state().then(({ medicalRecords }) => Object.values(medicalRecords)[0])
+  const record = () => platform.state().then(({ medicalRecords }) =>
+    Object.values(medicalRecords).find(({ uuid }) => uuid === careReceiver.uuid))
   await expect(front.getByText('骨科复查')).toBeVisible()
   expect(await record()).toMatchObject({ order_id: orderId, materials: [{ id: 1 }, { id: 2 }] })
 

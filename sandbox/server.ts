@@ -18,6 +18,7 @@ import { cgWallet } from './api/cg_wallet'
 import { changePhone } from './api/change_phone'
 import { contact } from './api/contact'
 import { controls } from './api/controls'
+import { crFamily } from './api/cr_family'
 import { crHealth } from './api/cr_health'
 import { crHome } from './api/cr_home'
 import { crMembership } from './api/cr_membership'
@@ -54,6 +55,7 @@ const routes = [
   ...changePhone,
   ...contact,
   ...controls,
+  ...crFamily,
   ...crHealth,
   ...crHome,
   ...crMembership,

@@ -7,7 +7,7 @@ import type {
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import type { MedicalRecord } from '../scene/medical_records'
 import type { Store } from '../space'
-import { addRecord, recordAt, recordsOf } from '../world/medical_records'
+import { addRecord, readableRecordAt, recordAt, recordsOf } from '../world/medical_records'
 import { filesOf, keepPicture } from '../world/uploads'
 
 const HISTORY = '/api/v1/cr/user/medical_history'
@@ -36,7 +36,7 @@ export const crHealth: Endpoint[] = [
   {
     method: 'GET', path: `${HISTORY}/detail`, servers: ['cr'],
     answer({ store, me, query }): Wire<typeof CrMedicalHistoryDetailResponse> {
-      const { title, date, content, materials, order_id } = recordAt(store, query.id ?? '', me.uuid)
+      const { title, date, content, materials, order_id } = readableRecordAt(store, query.id ?? '', me.uuid)
       const order = store.orders[order_id ?? '']
       return {
         id: Number(query.id), title, date, content,

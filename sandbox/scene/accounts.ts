@@ -35,10 +35,12 @@ export const careReceiver = registered('00000000-0000-4000-8000-000000000001', '
 export const caregiver = registered('00000000-0000-4000-8000-000000000002', '+8613800000002', 'cg')
 /** Books a lot, from all over the town. */
 export const otherCareReceiver = registered('00000000-0000-4000-8000-000000000003', '+8613800000003', 'cr', 'wechat-cr-2')
+/** The son of the first care receiver. */
+export const relative = registered('00000000-0000-4000-8000-000000000005', '+8613800000005', 'cr', 'wechat-cr-3')
 /** Has tasks to do before they may take orders. */
 export const newCaregiver = registered('00000000-0000-4000-8000-000000000004', '+8613800000004', 'cg', 'wechat-cg-2')
 
 /** By uuid. */
 export const accounts = Object.fromEntries(
-  [careReceiver, caregiver, otherCareReceiver, newCaregiver].map((account) => [account.uuid, account]),
+  [careReceiver, caregiver, otherCareReceiver, newCaregiver, relative].map((account) => [account.uuid, account]),
 )

@@ -1,7 +1,7 @@
 import type { Wire } from '@/core/wire/record'
 import type { CrSignupInfoRequest } from '@/data/cr/signup/cr_signup_records'
 
-import { careReceiver, otherCareReceiver } from './accounts'
+import { careReceiver, otherCareReceiver, relative } from './accounts'
 
 type Sent = Wire<typeof CrSignupInfoRequest>
 
@@ -24,7 +24,7 @@ export const crProfiles: Record<string, CrProfile> = {
     latitude: 32.067,
     longitude: 118.77,
     emergency_contact_name: '王建国',
-    emergency_contact_phone: '13700000021',
+    emergency_contact_phone: '13800000005',
     serving_city_id: 320100,
   },
   [otherCareReceiver.uuid]: {
@@ -42,6 +42,23 @@ export const crProfiles: Record<string, CrProfile> = {
     longitude: 118.798,
     emergency_contact_name: '陈晓东',
     emergency_contact_phone: '13700000032',
+    serving_city_id: 320100,
+  },
+  [relative.uuid]: {
+    name: '王建国',
+    gender: '男',
+    birthday: '19740902',
+    height: '174',
+    weight: '71',
+    email: '',
+    province_id: 320000,
+    city_id: 320500,
+    district_id: 320508,
+    address_detail: '干将东路88号2幢1204室',
+    latitude: 31.308,
+    longitude: 120.631,
+    emergency_contact_name: '王淑芬',
+    emergency_contact_phone: '13800000001',
     serving_city_id: 320100,
   },
 }

@@ -1,4 +1,4 @@
-import { careReceiver } from './accounts'
+import { careReceiver, relative } from './accounts'
 import { daysAgo } from './dates'
 
 /** A visit to a doctor. */
@@ -24,4 +24,9 @@ export const medicalRecords: Record<string, MedicalRecord> = {
   302: { uuid: careReceiver.uuid, title: '年度体检', date: day(96), content: '骨密度偏低，建议补钙并多晒太阳。', materials: [] },
   303: { uuid: careReceiver.uuid, title: '眼科检查', date: day(180), content: '右眼轻度白内障，半年后复查。', materials: [] },
   304: { uuid: careReceiver.uuid, title: '膝关节理疗', date: day(300), content: '', materials: [] },
+  305: { uuid: relative.uuid, title: '胃镜检查', date: day(21), content: '慢性浅表性胃炎，饮食清淡，一年后复查。', materials: [] },
+  306: {
+    uuid: relative.uuid, title: '年度体检', date: day(140), content: '血脂略高，其余正常。',
+    materials: [{ id: 1, name: '体检报告', url: '/pictures/checkup.svg' }],
+  },
 }

@@ -1,4 +1,4 @@
-import { careReceiver, otherCareReceiver } from './accounts'
+import { careReceiver, otherCareReceiver, relative } from './accounts'
 
 /** Somebody for whom services are booked. */
 export interface Person {
@@ -20,6 +20,9 @@ export interface Person {
   longitude?: number
   emergency_contact_name?: string
   emergency_contact_phone?: string
+  /** Of family: whether the person who books shows their health records to them, and wants to see theirs. */
+  share_my_record?: boolean
+  share_family_member_record?: boolean
 }
 
 /** By the uuid of who keeps them, then by their own id, which is unique among all. */
@@ -32,13 +35,13 @@ export const people: People = {
       phone: '13800000001', gender: '女', birthday: '19480316', weight_kg: 54,
       province_id: 320000, city_id: 320100, district_id: 320106, address_detail: '中山北路200号3单元501室',
       latitude: 32.067, longitude: 118.77,
-      emergency_contact_name: '王建国', emergency_contact_phone: '13700000021',
+      emergency_contact_name: '王建国', emergency_contact_phone: '13800000005',
     },
     2: {
       kind: 'family', full_name: '王建国', relationships: '儿子',
-      phone: '13700000021', gender: '男', birthday: '19740902', weight_kg: 71,
+      phone: '13800000005', gender: '男', birthday: '19740902', weight_kg: 71,
       province_id: 320000, city_id: 320500, district_id: 320508, address_detail: '干将东路88号2幢1204室',
-      latitude: 31.308, longitude: 120.631,
+      latitude: 31.308, longitude: 120.631, share_my_record: false, share_family_member_record: true,
     },
     3: {
       kind: 'added', full_name: '李秀兰', relationships: '邻居',
@@ -60,6 +63,20 @@ export const people: People = {
       phone: '13700000031', gender: '女', birthday: '19470105', weight_kg: 52,
       province_id: 320000, city_id: 320100, district_id: 320102, address_detail: '珠江路67号5单元302室',
       latitude: 32.048, longitude: 118.798,
+    },
+  },
+  [relative.uuid]: {
+    6: {
+      kind: 'family', full_name: '王建国', relationships: '本人', is_default: true,
+      phone: '13800000005', gender: '男', birthday: '19740902', weight_kg: 71,
+      province_id: 320000, city_id: 320500, district_id: 320508, address_detail: '干将东路88号2幢1204室',
+      latitude: 31.308, longitude: 120.631,
+    },
+    7: {
+      kind: 'family', full_name: '王淑芬', relationships: '母亲',
+      phone: '13800000001', gender: '女', birthday: '19480316', weight_kg: 54,
+      province_id: 320000, city_id: 320100, district_id: 320106, address_detail: '中山北路200号3单元501室',
+      latitude: 32.067, longitude: 118.77, share_my_record: true, share_family_member_record: true,
     },
   },
 }

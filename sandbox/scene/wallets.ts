@@ -1,4 +1,4 @@
-import { caregiver, careReceiver, hashPassword, otherCareReceiver } from './accounts'
+import { caregiver, careReceiver, hashPassword, otherCareReceiver, relative } from './accounts'
 import { daysAgo } from './dates'
 
 export interface Wallet {
@@ -84,6 +84,9 @@ export const memberships: Record<string, Membership> = {
     valid_until: daysAgo(-200).slice(0, 10),
     checkup_accompany_remaining: 1,
     home_visit_remaining: 1,
+  },
+  [relative.uuid]: {
+    level: '初级会员', valid_until: daysAgo(-90).slice(0, 10), checkup_accompany_remaining: 0, home_visit_remaining: 0,
   },
 }
 

@@ -4,7 +4,7 @@ import type { Person } from '../scene/people'
 import type { Store } from '../space'
 import { changedProfile } from './profiles'
 
-const SELF = '本人'
+export const SELF = '本人'
 
 /** Unique among the people of everybody. */
 export const newPersonId = ({ people }: Store): number =>

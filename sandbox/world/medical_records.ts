@@ -4,12 +4,19 @@ import { Refusal } from '../endpoint'
 import type { MedicalRecord } from '../scene/medical_records'
 import type { Order } from '../scene/orders'
 import type { Store } from '../space'
+import { sharesRecords } from './family'
 
 /** With their ids, the latest visit first. */
 export const recordsOf = ({ medicalRecords }: Store, uuid: string) => Object.entries(medicalRecords)
   .filter(([, record]) => record.uuid === uuid)
   .map(([id, record]) => ({ id: Number(id), record }))
   .toSorted((one, other) => other.record.date.localeCompare(one.record.date))
+
+/** Also for the family members to whom its owner shows it. */
+export function readableRecordAt(store: Store, id: number | string, uuid: string): MedicalRecord {
+  const record = store.medicalRecords[id]
+  return record && sharesRecords(store, record.uuid, uuid) ? record : recordAt(store, id, uuid)
+}
 
 /** Only for its owner. */
 export function recordAt({ medicalRecords }: Store, id: number | string, uuid: string): MedicalRecord {

@@ -75,4 +75,10 @@ export const crPages: Pages = {
     (await import('@/presentation/features/cr/health/cr_medical_record_edit_page')).CrMedicalRecordEditPage),
   cr_change_phone: lazyPage(async () =>
     (await import('@/presentation/features/cr/profile/cr_change_phone_page')).CrChangePhonePage),
+  cr_family_member_management: lazyPage(async () =>
+    (await import('@/presentation/features/cr/family/cr_family_member_management_page')).CrFamilyMemberManagementPage),
+  cr_family_member_detail: lazyPage(async () =>
+    (await import('@/presentation/features/cr/family/cr_family_member_detail_page')).CrFamilyMemberDetailPage),
+  cr_add_family_member: lazyPage(async () =>
+    (await import('@/presentation/features/cr/family/cr_add_family_member_page')).CrAddFamilyMemberPage),
 }

@@ -1,0 +1,68 @@
+import type { Locator } from '@playwright/test'
+
+import { careReceiver, relative } from '../sandbox/scene/accounts'
+import { routes } from '../src/presentation/routes'
+import { expect, fillIn, test } from './app'
+
+const press = (front: Locator, name: string) => front.getByRole('button', { name, exact: true }).click()
+
+test('health records can be read by a family member only while they are shared', async ({ phone }) => {
+  const at = routes.cr_family_member_management.at()
+  const [mother, son] = [await phone('cr', at), await phone('cr', at, relative)]
+  const share = async (isOn: boolean) => {
+    await press(mother, '编辑')
+    await mother.getByRole('switch', { name: '共享我的健康记录' }).setChecked(isOn)
+    await press(mother, '确定')
+    await expect(mother.getByText('已共享给 王建国')).toHaveCount(isOn ? 1 : 0)
+    await expect(mother.getByRole('heading', { name: '家庭成员信息' })).toBeVisible()
+  }
+  await mother.getByText('王建国').click()
+  await son.getByText('王淑芬').click()
+  await expect(son.getByText('暂无健康记录')).toBeVisible()
+  await press(son, '返回')
+  await share(true)
+
+  await son.getByText('王淑芬').click()
+  await son.getByText('心内科复诊').click()
+  await expect(son.getByText('就诊项目：心内科复诊')).toBeVisible()
+  await expect(son.getByRole('button', { name: '查看门诊病历' })).toBeVisible()
+  await expect(son.getByRole('button', { name: /修改|上传|删除/ })).toHaveCount(0)
+  await press(son, '返回')
+  await expect(son.getByText('心内科复诊')).toBeVisible()
+
+  await share(false)
+  await son.getByText('心内科复诊').click()
+  await expect(son.getByText('就诊记录不存在')).toBeVisible()
+  await press(son, '返回')
+  await expect(son.getByText('暂无健康记录')).toBeVisible()
+})
+
+test('the family grows as far as the membership allows, and shrinks', async ({ phone, platform }) => {
+  const front = await phone('cr', routes.cr_family_member_management.at())
+  const newest = async () => Object.values((await platform.state()).people[careReceiver.uuid]!).at(-1)
+  await press(front, '添加')
+  await press(front, '确定')
+  await expect(front.getByText('请输入姓名')).toBeVisible()
+  await fillIn(front, { 姓名: '王小红', 生日: '1976-05-04', 手机号: '1370000002x22', 关系: '女儿' })
+  await press(front, '确定')
+  await expect(front.getByText('2/3')).toBeVisible()
+  expect(await newest()).toEqual({
+    kind: 'family', full_name: '王小红', birthday: '19760504', phone: '13700000022', relationships: '女儿',
+    share_my_record: false, share_family_member_record: false,
+  })
+  await press(front, '添加')
+  await fillIn(front, { 姓名: '王小明' })
+  await press(front, '确定')
+  await expect(front.getByText('3/3')).toBeVisible()
+  await expect(front.getByRole('button', { name: '添加' })).toHaveCount(0)
+
+  await front.getByText('王小红').click()
+  await platform.next({ path: '/api/v1/register/profile/cr/user/family_member', method: 'DELETE', refuse: '暂时无法删除' })
+  for (const [answer, words] of [['返回', ''], ['确定', '暂时无法删除'], ['确定', '删除成功']] as const) {
+    await press(front, '删除家庭成员')
+    await press(front, answer)
+    if (words) await expect(front.page().getByText(words)).toBeVisible()
+  }
+  await expect(front.getByText('2/3')).toBeVisible()
+  await expect(front.getByText('王小红')).toHaveCount(0)
+})

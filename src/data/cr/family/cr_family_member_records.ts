@@ -1,0 +1,46 @@
+import { MedicalHistory } from '@/data/cr/health/cr_health_records'
+import { flag, list, optional, text, whole } from '@/core/wire/readers'
+import { type Read, record, type Sent } from '@/core/wire/record'
+
+/** `share_my_record` is what the person shows to the member, the other switch what they want to see of theirs. */
+const sharing = { share_my_record: optional(flag), share_family_member_record: optional(flag) }
+
+export type FamilyMemberItem = Read<typeof FamilyMemberItem>
+export const FamilyMemberItem = record({
+  id: optional(whole),
+  name: optional(text),
+  relationship: optional(text),
+  ...sharing,
+})
+
+export type FamilyMemberResponse = Read<typeof FamilyMemberResponse>
+export const FamilyMemberResponse = record({
+  /** How many there may be; 0 for as many as one likes. */
+  limit: optional(whole),
+  my_family_member: optional(record({ count: optional(whole), list: optional(list(FamilyMemberItem)) })),
+})
+
+export type FamilyMemberDetailResponse = Read<typeof FamilyMemberDetailResponse>
+export const FamilyMemberDetailResponse = record({
+  id: optional(whole),
+  name: optional(text),
+  birthday: optional(text),
+  phone_number: optional(text),
+  relationship: optional(text),
+  ...sharing,
+  /** Those that the member shares. */
+  family_member_record_list: optional(list(MedicalHistory)),
+})
+
+/** Without an id it is somebody new. */
+export type FamilyMemberRequest = Sent<typeof FamilyMemberRequest>
+export const FamilyMemberRequest = record({
+  uuid: text,
+  id: optional(whole),
+  name: text,
+  birthday: text,
+  phone_number: text,
+  relationship: text,
+  share_my_record: flag,
+  share_family_member_record: flag,
+})

@@ -1,0 +1,46 @@
+import { dataOf, requiredDataOf } from '@/core/network/data_of'
+import type { RequestWrapper } from '@/core/network/request_wrapper'
+import { provider } from '@/core/state/provider'
+import { requestWrapperProvider } from '@/session/api_provider'
+import { uuidProvider } from '@/session/auth_provider'
+
+import { FamilyMemberDetailResponse, FamilyMemberRequest, FamilyMemberResponse } from './cr_family_member_records'
+
+type Api = Pick<RequestWrapper, 'get' | 'post' | 'delete'>
+
+const PATH = '/api/v1/register/profile/cr/user/family_member'
+
+/** The family of a care receiver, and who of them may see whose health records. */
+export class CrFamilyMemberRepository {
+  readonly #api: Api
+  readonly #uuid: string
+
+  constructor(api: Api, uuid: string) {
+    this.#api = api
+    this.#uuid = uuid
+  }
+
+  async getFamilyMembers(): Promise<FamilyMemberResponse> {
+    return requiredDataOf(await this.#api.get(PATH, {
+      queryParameters: { uuid: this.#uuid }, fromJson: FamilyMemberResponse.read,
+    }))
+  }
+
+  async getFamilyMemberDetail(id: number): Promise<FamilyMemberDetailResponse> {
+    return requiredDataOf(await this.#api.get(`${PATH}/detail`, {
+      queryParameters: { uuid: this.#uuid, id }, fromJson: FamilyMemberDetailResponse.read,
+    }))
+  }
+
+  async updateFamilyMember(member: Omit<FamilyMemberRequest, 'uuid'>): Promise<void> {
+    const data = FamilyMemberRequest.write({ ...member, uuid: this.#uuid })
+    dataOf(await this.#api.post(PATH, { data, loadingMessage: '保存中...' }))
+  }
+
+  async deleteFamilyMember(id: number): Promise<void> {
+    dataOf(await this.#api.delete(PATH, { queryParameters: { uuid: this.#uuid, id }, loadingMessage: '删除中...' }))
+  }
+}
+
+export const crFamilyMemberRepositoryProvider = provider((ref) =>
+  new CrFamilyMemberRepository(ref.read(requestWrapperProvider), ref.watch(uuidProvider)))

@@ -1,0 +1,67 @@
+import { usePage, useSeenAgain } from '@/core/navigation/page'
+import { useNotifier } from '@/core/state/react'
+import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { keyed } from '@/core/widgets/keyed'
+import { Coming } from '@/core/widgets/notice/coming'
+import { LoadedView } from '@/core/widgets/notice/loaded_view'
+import { Spread } from '@/core/widgets/spread/spread'
+import type { FamilyMemberItem, FamilyMemberResponse } from '@/data/cr/family/cr_family_member_records'
+import { Card, CardRow } from '@/presentation/frame/card/card'
+import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
+import { routes } from '@/presentation/routes'
+import Add from '~icons/material-symbols/add-rounded'
+
+import { crFamilyMemberManagementProvider } from './cr_family_member_providers'
+import styles from './cr_family_member_pages.module.css'
+
+/** The family of a care receiver, as many as the membership has room for. */
+export function CrFamilyMemberManagementPage() {
+  const page = usePage()
+  const family = useNotifier(crFamilyMemberManagementProvider)
+  useSeenAgain(() => void page.load(() => family.load({ isDrawn: true })))
+  return (
+    <QVScaffold title="家庭成员管理">
+      <LoadedView of={crFamilyMemberManagementProvider} coming={<Coming as="rows" />}>
+        {(family) => <Family family={family} />}
+      </LoadedView>
+    </QVScaffold>
+  )
+}
+
+function Family({ family: { limit, myFamilyMember } }: { family: FamilyMemberResponse }) {
+  const page = usePage()
+  const members = myFamilyMember?.list ?? []
+  const count = myFamilyMember?.count ?? members.length
+  return (
+    <div className={styles.cards}>
+      {members.length > 0 && (
+        <Spread className={styles.head} end={limit ? `${count}/${limit}` : count}><h2 className={styles.title}>我的家庭成员</h2></Spread>
+      )}
+      <Card>
+        {members.length > 0
+          ? keyed(members, ({ id }) => id).map(([key, member]) => <MemberRow key={key} member={member} />)
+          : <p>暂无家庭成员</p>}
+      </Card>
+      {(!limit || count < limit) && (
+        <BaseOutlinedButton wide onPressed={() => void page.push(routes.cr_add_family_member.at())}>
+          <Add aria-hidden />添加
+        </BaseOutlinedButton>
+      )}
+      {!!limit && count < limit && <p className={styles.limit}>可添加共{limit}人</p>}
+    </div>
+  )
+}
+
+function MemberRow({ member: { id, name, relationship, shareMyRecord, shareFamilyMemberRecord } }: { member: FamilyMemberItem }) {
+  const page = usePage()
+  const tags = [shareMyRecord && '已共享我的健康记录', shareFamilyMemberRecord && '已共享健康记录'].filter(Boolean)
+  return (
+    <CardRow onTap={id === null ? undefined : () => void page.push(routes.cr_family_member_detail.at({ memberId: id }))}>
+      <span className={styles.member}>
+        <strong>{name}</strong>
+        <span className={styles.relationship}>{relationship}</span>
+        {tags.length > 0 && <span className={styles.tags}>{tags.map((tag) => <span key={tag} className={styles.tag}>{tag}</span>)}</span>}
+      </span>
+    </CardRow>
+  )
+}

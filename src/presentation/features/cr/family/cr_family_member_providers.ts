@@ -1,0 +1,14 @@
+import { LoadNotifier } from '@/core/state/load_notifier'
+import { notifierProvider } from '@/core/state/provider'
+import { crFamilyMemberRepositoryProvider } from '@/data/cr/family/cr_family_member_repository'
+
+export const crFamilyMemberManagementProvider = notifierProvider((ref) => {
+  const family = ref.watch(crFamilyMemberRepositoryProvider)
+  return new LoadNotifier(() => family.getFamilyMembers())
+})
+
+/** The member that a page was opened for. */
+export const crFamilyMemberDetailProvider = notifierProvider((ref, { memberId }: { memberId: number | null }) => {
+  const family = ref.watch(crFamilyMemberRepositoryProvider)
+  return new LoadNotifier(() => family.getFamilyMemberDetail(memberId ?? 0))
+}, { autoDispose: true })
