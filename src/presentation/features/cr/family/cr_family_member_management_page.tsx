@@ -54,13 +54,17 @@ function Family({ family: { limit, myFamilyMember } }: { family: FamilyMemberRes
 
 function MemberRow({ member: { id, name, relationship, shareMyRecord, shareFamilyMemberRecord } }: { member: FamilyMemberItem }) {
   const page = usePage()
-  const tags = [shareMyRecord && '已共享我的健康记录', shareFamilyMemberRecord && '已共享健康记录'].filter(Boolean)
   return (
     <CardRow onTap={id === null ? undefined : () => void page.push(routes.cr_family_member_detail.at({ memberId: id }))}>
       <span className={styles.member}>
         <strong>{name}</strong>
         <span className={styles.relationship}>{relationship}</span>
-        {tags.length > 0 && <span className={styles.tags}>{tags.map((tag) => <span key={tag} className={styles.tag}>{tag}</span>)}</span>}
+        {(shareMyRecord || shareFamilyMemberRecord) && (
+          <span className={styles.tags}>
+            {shareMyRecord && <span className={styles.tag}>已共享我的健康记录</span>}
+            {shareFamilyMemberRecord && <span className={styles.tag}>已共享健康记录</span>}
+          </span>
+        )}
       </span>
     </CardRow>
   )
