@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net'
 
 import { afterAll, beforeAll, expect, it } from 'vitest'
 
-import { caregiver, careReceiver, newCaregiver } from './scene/accounts'
+import { accounts, caregiver, careReceiver, newCaregiver } from './scene/accounts'
 import { sandbox } from './server'
 
 const server = createServer(sandbox((_, response) => response.end('the app')))
@@ -33,11 +33,12 @@ const byPassword = { phone: careReceiver.phone, password: 'Care1234', role: 'cr'
 
 it('keeps spaces apart and remembers the one that a page was opened with', async () => {
   const [one, other] = [visitor('one'), visitor('other')]
+  const known = Object.keys(accounts).length
   await one('POST', `${cg}/login/phone/login-phone`, byCode('cr'))
-  expect(Object.keys((await one('GET', '/sandbox/state')).accounts)).toHaveLength(5)
-  expect(Object.keys((await other('GET', '/sandbox/state')).accounts)).toHaveLength(4)
+  expect(Object.keys((await one('GET', '/sandbox/state')).accounts)).toHaveLength(known + 1)
+  expect(Object.keys((await other('GET', '/sandbox/state')).accounts)).toHaveLength(known)
   await one('POST', '/sandbox/reset')
-  expect(Object.keys((await one('GET', '/sandbox/state')).accounts)).toHaveLength(4)
+  expect(Object.keys((await one('GET', '/sandbox/state')).accounts)).toHaveLength(known)
 
   const opened = await fetch(`${origin}/guest/home?space=%E4%B8%80&tab=1`, { redirect: 'manual' })
   expect([opened.status, opened.headers.get('location')]).toEqual([302, '/guest/home?tab=1'])

@@ -56,7 +56,7 @@ function MemberForm({ member }: { member?: FamilyMemberDetailResponse }) {
       check={form.check}
       onSubmit={save}
     >
-      <p className={styles.note}>添加后可管理成员信息及健康记录共享关系</p>
+      <p className={styles.about}>添加后可管理成员信息及健康记录共享关系</p>
       <FormCard>
         <BaseTextField {...form.field('name')} labelText="姓名" />
         <BaseTextField {...form.field('birthday')} labelText="生日" hintText="例如 2026-03-31" />
