@@ -1,4 +1,5 @@
 import { usePage, useSeenAgain } from '@/core/navigation/page'
+import { settled } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
@@ -7,6 +8,7 @@ import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { Notice } from '@/core/widgets/notice/notice'
 import { cgWalletRepositoryProvider } from '@/data/cg/wallet/cg_wallet_repository'
 import { MethodRows } from '@/presentation/common/wallet/method_rows'
+import { mainOf } from '@/presentation/common/wallet/wallet_cards'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { routes } from '@/presentation/routes'
 import Wallet from '~icons/material-symbols/account-balance-wallet-outline-rounded'
@@ -22,11 +24,15 @@ export function CgPaymentPage() {
   const add = () => void page.push(routes.cg_add_payment.at())
   useSeenAgain(() => void page.load(() => list.load({ isDrawn: true })))
   const makeMain = async (id: number) => {
+    const isMain = async () => {
+      await list.load({ isDrawn: true })
+      return mainOf(list.state.data ?? [])?.id === id
+    }
     try {
-      await wallet.setPaymentMethod(id)
+      await settled(() => wallet.setPaymentMethod(id), isMain)
       UIHelpers.showToast('设置成功')
     } finally {
-      await list.load({ isDrawn: true }) // also when the answer got lost
+      await list.load({ isDrawn: true })
     }
   }
   return (

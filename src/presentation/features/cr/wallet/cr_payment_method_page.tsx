@@ -1,10 +1,12 @@
 import { usePage } from '@/core/navigation/page'
+import { settled } from '@/core/network/settled'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { Coming } from '@/core/widgets/notice/coming'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { Notice } from '@/core/widgets/notice/notice'
 import { crWalletRepositoryProvider } from '@/data/cr/wallet/cr_wallet_repository'
 import { MethodRows } from '@/presentation/common/wallet/method_rows'
+import { mainOf } from '@/presentation/common/wallet/wallet_cards'
 import { crPaymentMethodsProvider } from '@/presentation/features/cr/common/cr_wallet_providers'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { routes } from '@/presentation/routes'
@@ -16,10 +18,14 @@ export function CrPaymentMethodPage() {
   const wallet = useWatch(crWalletRepositoryProvider)
   const list = useNotifier(crPaymentMethodsProvider)
   const makeMain = async (id: number) => {
+    const isMain = async () => {
+      await list.load({ isDrawn: true })
+      return mainOf(list.state.data ?? [])?.id === id
+    }
     try {
-      await wallet.setCRPaymentMethod(id)
+      await settled(() => wallet.setCRPaymentMethod(id), isMain)
     } finally {
-      await list.load({ isDrawn: true }) // also when the answer got lost
+      await list.load({ isDrawn: true })
     }
   }
   return (

@@ -1,7 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
-import { AppException } from '@/core/network/app_exception'
+import { AppException, isUnanswered } from '@/core/network/app_exception'
+import { settled } from '@/core/network/settled'
+import { markTold } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
@@ -11,6 +13,7 @@ import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { PasswordField } from '@/core/widgets/fields/password_field'
 import type { PasswordChange } from '@/data/cr/wallet/cr_wallet_records'
 import { crWalletRepositoryProvider } from '@/data/cr/wallet/cr_wallet_repository'
+import { sharePayRepositoryProvider } from '@/data/share/pay/share_pay_repository'
 import { ResendLink } from '@/presentation/common/account/resend_link'
 import { crMineProfileProvider } from '@/presentation/features/cr/common/cr_mine_provider'
 import { crWalletProvider } from '@/presentation/features/cr/common/cr_wallet_providers'
@@ -96,12 +99,19 @@ function PhoneCheck({ kind, onPassed }: { kind: PasswordChange; onPassed: (verif
 function NewPassword({ isChange, verificationId }: { isChange: boolean; verificationId: number }) {
   const page = usePage()
   const wallet = useWatch(crWalletRepositoryProvider)
+  const payments = useWatch(sharePayRepositoryProvider)
   const overview = useNotifier(crWalletProvider)
   const [password, setPassword] = useState('')
   const [repeated, setRepeated] = useState('')
   const isJudged = repeated.length === LENGTH
   const save = async () => {
-    await wallet.passwordSet(password, verificationId)
+    // The check of the phone counts once: after a lost answer nobody could try again.
+    const isSet = () => payments.verifyPassword(password).then(() => true, (error: unknown) => {
+      if (isUnanswered(error)) throw error
+      markTold(error)
+      return false
+    })
+    await settled(() => wallet.passwordSet(password, verificationId), isSet)
     UIHelpers.showToast(isChange ? '修改成功' : '设置成功')
     await overview.load({ isDrawn: true })
     page.close()
