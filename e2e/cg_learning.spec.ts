@@ -19,10 +19,8 @@ async function answer(front: Locator, ...options: string[]) {
   for (const option of options) await front.getByText(option).click()
 }
 
-test('from the first lesson to the first order', async ({ phone, platform }) => {
-  const { uuid } = newCaregiver
-  const done = { is_passed: true, started: [], completed: [] }
-  await platform.change({ caregivers: { [uuid]: { tasks: { 1: 100, 3: 100 } } }, learning: { [uuid]: { courses: { 7: done } } } })
+test('a course is learnt lesson by lesson, and again after a failed exam', async ({ phone, platform }) => {
+  test.slow() // films take their time
   const front = await phone('cg', routes.cg_training_course_detail.at({ courseId: 5 }), newCaregiver)
   await button(front, '注册课程').dblclick()
   await expect(front.getByText('注册成功')).toBeVisible()
@@ -63,9 +61,20 @@ test('from the first lesson to the first order', async ({ phone, platform }) => 
   await press(front, '重新学习')
   await expect(tab(front, '课程导入')).toHaveAttribute('aria-selected', 'true')
   await expect(button(front, '下一课')).toBeDisabled()
+  expect((await platform.asked('/course-register')).length).toBe(1)
+  const lessons = (await platform.asked('/episode-complete')).map(({ body }) => (body as { episode_id: number }).episode_id)
+  expect(lessons).toEqual([501, 502, 503])
+})
 
-  await platform.change({ learning: { [uuid]: { courses: { 5: { completed: [501, 502, 503] } } } } })
-  await front.page().goto(routes.cg_training_course_learn.at({ courseId: 5 }))
+test('who passes the last exam that is needed may take orders', async ({ phone, platform }) => {
+  const { uuid } = newCaregiver
+  await platform.change({
+    caregivers: { [uuid]: { tasks: { 1: 100, 3: 100 } } },
+    learning: { [uuid]: { courses: {
+      5: { started: [], completed: [501, 502, 503] }, 7: { started: [], completed: [], is_passed: true },
+    } } },
+  })
+  const front = await phone('cg', routes.cg_training_course_learn.at({ courseId: 5 }), newCaregiver)
   await press(front, '开始考试')
   await answer(front, '洗手')
   await press(front, '下一题')
@@ -74,9 +83,6 @@ test('from the first lesson to the first order', async ({ phone, platform }) => 
   await answer(front, '立即停止服务')
   await press(front, '提交')
   await expect(front.getByText('恭喜通过考试！')).toBeVisible()
-  expect((await platform.asked('/course-register')).length).toBe(1)
-  const lessons = (await platform.asked('/episode-complete')).map(({ body }) => (body as { episode_id: number }).episode_id)
-  expect(lessons).toEqual([501, 502, 503])
   await press(front, '我的课程')
   await expectPage(front, 'cg_my_course')
 
