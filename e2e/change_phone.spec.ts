@@ -27,15 +27,27 @@ for (const [role, account, prove, bind] of [
     await fillIn(front, { 新手机号: NEW })
     await press('获取验证码')
     await fillIn(front, { 验证码: '123456' })
+    // A care receiver's is exchanged, and the answer gets lost.
+    if (role === 'cr') await platform.next({ path: '/api/v1/register/phone/rebind', lose: true })
     await press(bind)
     await expect(front.getByText('手机号码更换成功')).toBeVisible()
     await pressBack(page)
     await expectPage(front, `${role}_home`)
     expect((await platform.state()).accounts[account.uuid]).toMatchObject({ phone: `+86${NEW}`, hasProvenPhone: false })
 
-    await page.evaluate(() => localStorage.removeItem('preferences.user_info'))
-    await page.goto(routes.login_account.at())
-    await giveAccount(front, role, { ...account, phone: `+86${NEW}` })
+    if (role === 'cr') {
+      await page.goto(routes.cr_payment_password.at({ hasPassword: true }))
+      await expect(front.getByText('139****077'), 'which gets the code').toBeVisible()
+      expect((await platform.state()).people[account.uuid]?.[1], 'whom a caregiver calls').toMatchObject({ phone: NEW })
+    }
+    await page.goto(routes[`${role}_mine`].at())
+    await press('退出登录')
+    await press('确定')
+    await press('登录')
+    await giveAccount(front, role, account)
+    await expect(page.getByText('手机号或密码错误')).toBeVisible()
+    await fillIn(front, { 请输入手机号: NEW })
+    await press('登录')
     await expectPage(front, `${role}_home`)
   })
 }

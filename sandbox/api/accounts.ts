@@ -10,6 +10,7 @@ import type {
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import { type Account, hashPassword } from '../scene/accounts'
 import type { Store } from '../space'
+import { tellOfCareReceiver } from '../world/care_receivers'
 
 const find = (store: Store, key: 'phone' | 'openid', value: string) =>
   Object.values(store.accounts).find((account) => account[key] === value)
@@ -25,6 +26,12 @@ function open(store: Store, known: Partial<Account>): Account {
 export function checkFree(store: Store, me: Account, phone: string) {
   checkPhone(phone)
   if ((find(store, 'phone', phone) ?? me) !== me) throw new Refusal('该手机号已绑定其他账号')
+}
+
+export function bindPhone(store: Store, me: Account, phone: string) {
+  checkFree(store, me, phone)
+  me.phone = phone
+  if (store.crProfiles[me.uuid]) tellOfCareReceiver(store, me)
 }
 
 function checkPhone(phone: string) {
@@ -103,8 +110,7 @@ export const accounts: Endpoint[] = [
     answer({ store, me, body }: Call<Wire<typeof SignupPhoneBindRequest>>) {
       checkCode(body.code)
       if (me.phone && me.phone !== body.phone) throw new Refusal('请先验证当前手机号')
-      checkFree(store, me, body.phone)
-      me.phone = body.phone
+      bindPhone(store, me, body.phone)
     },
   },
   {

@@ -3,7 +3,7 @@ import type { CrRebindRequest, CrRebindSendOtpRequest } from '@/data/share/chang
 
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import type { Account } from '../scene/accounts'
-import { checkCode, checkFree } from './accounts'
+import { bindPhone, checkCode, checkFree } from './accounts'
 
 const PATH = '/api/v1/register/phone'
 
@@ -36,8 +36,7 @@ export const changePhone: Endpoint[] = [
     answer({ store, me, body }: Call<Wire<typeof CrRebindRequest>>) {
       if (!me.hasProvenPhone) throw new Refusal('请先验证当前手机号')
       checkCode(body.verification_code)
-      checkFree(store, me, whole(body.phone))
-      me.phone = whole(body.phone)
+      bindPhone(store, me, whole(body.phone))
       me.hasProvenPhone = false // it counts once
     },
   },

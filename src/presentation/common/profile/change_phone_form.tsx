@@ -1,6 +1,8 @@
 import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
+import { AppException, FAILED, isUnanswered } from '@/core/network/app_exception'
+import { markTold } from '@/core/network/tell_failure'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { type Validator, validatePhone } from '@/core/utils/validation_utils'
 import { ask } from '@/core/widgets/dialogs/ask'
@@ -15,6 +17,7 @@ import { type Texts, useForm } from '@/presentation/frame/form/use_form'
 import { authProvider } from '@/session/auth_provider'
 
 import { withoutCountryCode } from './person_fields'
+import type { Profile } from './profile_page'
 
 const validateCode: Validator = (text) => (text?.length === 6 ? null : '请输入6位验证码')
 
@@ -22,15 +25,17 @@ interface Props {
   userRole: 'cr' | 'cg'
   /** As the profile has it. Whoever has one proves it first. */
   phone: string | null | undefined
+  /** What the server knows by now, for when an answer got lost. */
+  readProfile: () => Promise<Profile>
 }
 
 /** The number by which a person signs in, and which others call: exchanged, or given for the first time. */
-export function ChangePhoneForm({ userRole, phone }: Props) {
+export function ChangePhoneForm({ userRole, phone, readProfile }: Props) {
   const [old] = useState(phone) // it changes before the page closes
   const [isProven, setProven] = useState(false)
   return old && !isProven
     ? <ProveForm phone={old} userRole={userRole} onProven={() => setProven(true)} />
-    : <BindForm old={old} submitText={userRole === 'cg' ? '绑定新手机号' : '确定'} />
+    : <BindForm old={old} submitText={userRole === 'cg' ? '绑定新手机号' : '确定'} readProfile={readProfile} />
 }
 
 const proveRules = { code: validateCode }
@@ -65,7 +70,12 @@ function ProveForm({ phone, userRole, onProven }: { phone: string; userRole: 'cr
 
 const bindRules = { phone: validatePhone, code: validateCode }
 
-function BindForm({ old, submitText }: { old: string | null | undefined; submitText: string }) {
+interface BindProps extends Pick<Props, 'readProfile'> {
+  old: string | null | undefined
+  submitText: string
+}
+
+function BindForm({ old, submitText, readProfile }: BindProps) {
   const page = usePage()
   const { title, reload } = useEdit()
   const auth = useNotifier(authProvider)
@@ -79,12 +89,17 @@ function BindForm({ old, submitText }: { old: string | null | undefined; submitT
     : auth.signupCodeSend({ uuid: user.uuid, phone: withCountryCode(phone), role: user.role })
 
   const bind = async () => {
-    if (old) {
-      await phones.rebindNewPhone(phone, code)
-      await auth.updateUserInfo({ phoneNumber: withCountryCode(phone) })
-    } else {
-      await auth.signupPhoneBind({ uuid: user.uuid, phone: withCountryCode(phone), code })
+    try {
+      await (old
+        ? phones.rebindNewPhone(phone, code)
+        : auth.signupPhoneBind({ uuid: user.uuid, phone: withCountryCode(phone), code }))
+    } catch (error) {
+      if (!isUnanswered(error)) throw error
+      markTold(error) // it may be done, and a second try would be refused: the old number is proven only once
+      const profile = await readProfile()
+      if (withoutCountryCode(profile.user?.phone ?? '') !== phone) throw new AppException(FAILED)
     }
+    await auth.updateUserInfo({ phoneNumber: withCountryCode(phone) })
     // However this closes, it is done.
     await ask(page, { title: old ? '手机号码更换成功' : '手机号码添加成功', yes: '我知道了' })
     await reload()
