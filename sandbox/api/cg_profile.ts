@@ -1,6 +1,6 @@
 import type { Wire } from '@/core/wire/record'
-import type { CgMyLevelResponse, CgUserInfoResponse } from '@/data/cg/profile/cg_user_records'
-import { CgLevelStatus } from '@/domain/cg_level'
+import type { CgMyLevelResponse, CgQualificationResponse, CgUserInfoResponse } from '@/data/cg/profile/cg_user_records'
+import { CgLevelStatus, CgQualificationStatus } from '@/domain/cg_level'
 
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import { regionWithChildren } from '../scene/regions'
@@ -9,6 +9,8 @@ import { learningOf } from '../world/learning'
 import { filesOf, keepPicture } from '../world/uploads'
 
 const nameOf = (region: number | null | undefined) => regionWithChildren(region ?? 0)?.name
+
+const QUALIFICATION = '/api/v1/onboarding/cg/qualification'
 
 export const cgProfile: Endpoint[] = [
   {
@@ -48,6 +50,22 @@ export const cgProfile: Endpoint[] = [
         list: ['一级照护师', '二级照护师', '三级照护师', '专家照护师']
           .map((title, index) => ({ title, level_id: index + 1, status: statusOf(index + 1).id })),
       }
+    },
+  },
+  {
+    method: 'GET', path: QUALIFICATION, servers: ['cg'],
+    answer({ store, me }): Wire<typeof CgQualificationResponse> {
+      const { pending, notCertified } = CgQualificationStatus
+      return { status: (store.cgProfiles[me.uuid]?.documents ? pending : notCertified).id }
+    },
+  },
+  {
+    method: 'POST', path: QUALIFICATION, servers: ['cg'], message: '提交成功',
+    answer({ store, me, body }: Call<FormData>) {
+      const documents = Object.fromEntries(['health_certificate', 'no_criminal_record', 'care_certificate']
+        .map((kind) => [kind, filesOf(body, kind).map(({ name, size }) => ({ name, size }))]))
+      if (Object.values(documents).some((photos) => photos.length === 0)) throw new Refusal('请先完成材料上传')
+      tellOf(store, me.uuid, { documents })
     },
   },
   {

@@ -22,6 +22,8 @@ export interface CgProfile extends Partial<
   avatar?: string
   id_images?: Record<'front' | 'back', Photo>
   company_code?: string
+  /** What is to prove their qualification, by the kind of document; it waits for the office. */
+  documents?: Record<string, Photo[]>
 }
 
 /** By uuid. */

@@ -28,5 +28,5 @@ export const CgQualificationStatus = enumeration({
     title: '资格认证审核中',
     description: '您的认证材料已提交，正在审核中，请耐心等待。审核结果将以通知形式告知。',
   },
-})
+}, (find) => ({ fromId: find('id') }))
 export type CgQualificationStatus = MemberOf<typeof CgQualificationStatus>

@@ -49,6 +49,10 @@ export const cgPages: Pages = {
     (await import('@/presentation/features/cg/profile/cg_company_code_edit_page')).CgCompanyCodeEditPage),
   cg_change_phone: lazyPage(async () =>
     (await import('@/presentation/features/cg/profile/cg_change_phone_page')).CgChangePhonePage),
+  cg_qualification: lazyPage(async () =>
+    (await import('@/presentation/features/cg/qualification/cg_qualification_page')).CgQualificationPage),
+  cg_qualification_status: lazyPage(async () =>
+    (await import('@/presentation/features/cg/qualification/cg_qualification_status_page')).CgQualificationStatusPage),
   cg_my_level: lazyPage(async () => (await import('@/presentation/features/cg/level/cg_my_level_page')).CgMyLevelPage),
   cg_my_order: lazyPage(async () => (await import('@/presentation/features/cg/history/cg_my_order_page')).CgMyOrderPage),
   cg_my_bill_record: lazyPage(async () =>

@@ -64,3 +64,6 @@ export const MyLevel = record({
   level_id: optional(whole),
 })
 export const CgMyLevelResponse = record({ list: optional(list(MyLevel)) })
+
+/** The id of a `CgQualificationStatus`. */
+export const CgQualificationResponse = record({ status: optional(whole) })

@@ -1,11 +1,24 @@
+import { AppException, TransportFailure } from '@/core/network/app_exception'
 import { dataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import { avatarForm } from '@/data/share/profile/avatar_form'
+import { CgQualificationStatus } from '@/domain/cg_level'
 import { requestWrapperProvider } from '@/session/api_provider'
 import { uuidProvider } from '@/session/auth_provider'
 
-import { CgMineResponse, CgMyLevelResponse, CgUserInfoResponse, type MyLevel } from './cg_user_records'
+import {
+  CgMineResponse, CgMyLevelResponse, CgQualificationResponse, CgUserInfoResponse, type MyLevel,
+} from './cg_user_records'
+
+const QUALIFICATION = '/api/v1/onboarding/cg/qualification'
+
+/** Photos that prove a qualification, by the names under which they are sent. */
+export interface QualificationDocuments {
+  readonly health_certificate: readonly File[]
+  readonly no_criminal_record: readonly File[]
+  readonly care_certificate: readonly File[]
+}
 
 /** What the platform knows of a caregiver. They change it through `CgSignupRepository`. */
 export class CgUserRepository {
@@ -36,6 +49,28 @@ export class CgUserRepository {
       queryParameters: { uuid: this.#uuid }, fromJson: CgMyLevelResponse.read,
     }))
     return list ?? []
+  }
+
+  /** `null` for one that this app doesn't know. */
+  async getQualificationStatus(): Promise<CgQualificationStatus | null> {
+    const { status } = requiredDataOf(await this.#api.get(QUALIFICATION, {
+      queryParameters: { uuid: this.#uuid }, fromJson: CgQualificationResponse.read,
+    }))
+    return CgQualificationStatus.fromId(status)
+  }
+
+  async submitQualification(documents: QualificationDocuments): Promise<void> {
+    const data = new FormData()
+    data.append('uuid', this.#uuid)
+    for (const [name, photos] of Object.entries(documents)) for (const photo of photos) data.append(name, photo)
+    try {
+      dataOf(await this.#api.post(QUALIFICATION, {
+        queryParameters: { uuid: this.#uuid }, data, loadingMessage: '提交中...', showErrorToast: false,
+      }))
+    } catch (error) {
+      if (!(error instanceof TransportFailure) || error.needsNoWord) throw error
+      throw new AppException('提交失败，请重试')
+    }
   }
 
   async uploadCGAvatar(picture: File): Promise<void> {

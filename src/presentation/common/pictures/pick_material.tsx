@@ -16,6 +16,9 @@ interface Material {
   title?: string
   /** What the camera is for, in the words that explain its permission. */
   purpose?: string
+  confirmText?: string
+  /** A way of its own for several at once; the gallery then gives one. */
+  hasFiles?: boolean
 }
 
 /** Gathers photos, each of them once, until they are confirmed. Uploads nothing. */
@@ -28,7 +31,9 @@ interface Props extends Material {
   onUpload: (photos: readonly PickedPhoto[]) => void
 }
 
-function CrUploadMaterialBS({ title = '上传材料', purpose = '拍摄手术相关材料', onClose, onUpload }: Props) {
+function CrUploadMaterialBS({
+  title = '上传材料', purpose = '拍摄手术相关材料', confirmText = '确认上传', hasFiles, onClose, onUpload,
+}: Props) {
   const page = usePage()
   const [photos, setPhotos] = useState<readonly PickedPhoto[]>([])
   const add = (picked: readonly PickedPhoto[]) => {
@@ -40,21 +45,26 @@ function CrUploadMaterialBS({ title = '上传材料', purpose = '拍摄手术相
     const photo = await ImagePickerService.pickImageFromCamera(page, purpose)
     if (photo) add([photo])
   })
-  const [isChoosing, choosePhotos] = usePress(async () => add(await ImagePickerService.pickImagesFromGallery()))
+  const [isChoosing, choosePhoto] = usePress(async () => {
+    const photo = await ImagePickerService.pickImageFromGallery()
+    if (photo) add([photo])
+  })
+  const [isGathering, choosePhotos] = usePress(async () => add(await ImagePickerService.pickImagesFromGallery()))
   // A large photo takes a while to come, and must not miss the others.
-  const isAdding = isTaking || isChoosing
+  const isAdding = isTaking || isChoosing || isGathering
   return (
     <SheetSurface
       title={title}
       onClose={onClose}
-      foot={photos.length > 0 && <BaseButton wide isLoading={isAdding} onPressed={() => onUpload(photos)}>确认上传</BaseButton>}
+      foot={photos.length > 0 && <BaseButton wide isLoading={isAdding} onPressed={() => onUpload(photos)}>{confirmText}</BaseButton>}
     >
       <div className={styles.ways} inert={isAdding}>
         {photos.length > 0 && (
           <Pictures pictures={photos.map(pictureOf)} onRemove={(index) => setPhotos(photos.toSpliced(index, 1))} />
         )}
         <BaseOutlinedButton wide isLoading={isTaking} onPressed={takePhoto}>拍照</BaseOutlinedButton>
-        <BaseOutlinedButton wide isLoading={isChoosing} onPressed={choosePhotos}>相册</BaseOutlinedButton>
+        {hasFiles && <BaseOutlinedButton wide isLoading={isChoosing} onPressed={choosePhoto}>相册</BaseOutlinedButton>}
+        <BaseOutlinedButton wide isLoading={isGathering} onPressed={choosePhotos}>{hasFiles ? '选择文件' : '相册'}</BaseOutlinedButton>
       </div>
     </SheetSurface>
   )
