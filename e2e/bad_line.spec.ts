@@ -1,5 +1,8 @@
+import type { Locator } from '@playwright/test'
+
 import { routes } from '../src/presentation/routes'
-import { expect, expectPage, pressBack, test } from './app'
+import { expect, expectPage, fillIn, type Platform, pressBack, test } from './app'
+import { addPhoto, press } from './caregiver'
 
 test('nobody waits for a page that only loads, and leaving it ends the load', async ({ page, front, platform }) => {
   await front.getByRole('button', { name: '我的', exact: true }).click()
@@ -58,3 +61,47 @@ test('an order is made once, whatever gets lost on the way', async ({ phone, pla
   await expect(front.getByText('待支付')).toBeVisible()
   expect(Object.keys((await platform.state()).orders)).toHaveLength(Object.keys(before).length + 1)
 })
+
+const ORDER_TASK = { service_type: 1, task_id: 10 }
+
+const writes: [string, 'cr' | 'cg', (platform: Platform) => Promise<string>, string, (front: Locator) => Promise<void>, string][] = [
+  ['an order is cancelled', 'cr', async (platform) => routes.cr_order_detail.at({ orderId: String(await platform.visit({ service_type: 3 })) }),
+    '/api/v1/orders/cr/order/cancel', async (front) => {
+      await press(front, '取消订单')
+      await press(front, '确定取消')
+    }, '订单已取消'],
+  ['a payment password is set', 'cr', async () => routes.cr_payment_password.at({ hasPassword: true }),
+    '/api/v1/payments/cr/password/set', async (front) => {
+      await press(front, '发送验证码')
+      await fillIn(front, { 请输入验证码: '123456' })
+      await press(front, '继续')
+      await fillIn(front, { 请输入6位付款密码: '135790', 再次输入付款密码: '135790' })
+      await press(front, '确定')
+    }, '修改成功'],
+  ['a visit to a doctor is put on record', 'cr', async () => routes.cr_medical_record_edit.at({ recordId: null }),
+    '/api/v1/cr/user/medical_history/detail', async (front) => {
+      await fillIn(front, { 就诊项目: '骨科复查' })
+      await front.getByRole('button', { name: /^日期/ }).click()
+      await press(front, '确定')
+      await press(front, '确定')
+    }, '创建成功'],
+  ['money is asked for', 'cg', async (platform) => routes.cg_order_progress.at({ orderId: String(await platform.visit(ORDER_TASK)) }),
+    '/api/v1/payments/orders/:orderId/expense-request', async (front) => {
+      await press(front, '费用录入')
+      await fillIn(front, { 费用类型: '打车费', 费用金额: '35.5' })
+      await addPhoto(front)
+      await press(front, '申请授权')
+      await expect(front.page().getByText('出错了，请稍后重试')).toBeVisible()
+      await press(front, '申请授权')
+    }, '申请可能已提交'],
+]
+
+for (const [what, role, arrange, path, write, words] of writes) {
+  test(`${what} once, though the answer gets lost`, async ({ phone, platform }) => {
+    const front = await phone(role, await arrange(platform))
+    await platform.next({ path, method: 'POST', lose: true })
+    await write(front)
+    await expect(front.page().getByText(words)).toBeVisible()
+    expect(await platform.asked(path.split('/').at(-1)).then((calls) => calls.filter(({ method }) => method === 'POST'))).toHaveLength(1)
+  })
+}
