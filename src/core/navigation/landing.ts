@@ -1,22 +1,36 @@
-import { type FocusEvent, useEffect, useRef } from 'react'
+import { type FocusEvent, type RefObject, useEffect, useLayoutEffect, useRef } from 'react'
 
-/** Once everything has arrived: a focus makes the browser lay out what it has not drawn yet. */
-const ARRIVED_MS = 260
+import type { Place } from './place'
 
 /**
- * Puts the focus where the person is, for those who hear the screen or press keys: on the heading of what has opened,
- * and when that closes, back on what opened it. Give the answer to `box`.
+ * Longer than any movement in the style sheet, and as long as what leaves catches taps. Making a page inert or giving it
+ * the focus lets the browser style all of it, for which there is no time while pages move.
  */
-export function useLanding<E extends HTMLElement>(isOnTop: boolean) {
+export const SETTLED_MS = 260
+
+/**
+ * Keeps fingers, keys and screen readers to what is on top. The focus lands on the heading of what has opened, and when
+ * that closes, back on what opened it. Give the answer to the page's or overlay's element.
+ */
+export function useLanding<E extends HTMLElement>(place: Place): { ref: RefObject<E | null>; onFocus: (event: FocusEvent) => void } {
   const box = useRef<E>(null)
   const last = useRef<Element>(null)
 
+  useLayoutEffect(() => {
+    const element = box.current!
+    const { activeElement } = document
+    if (place === 'top') return
+    // Around a dialog a page can still be seen, and its next press is not far.
+    if (place === 'below' || element.role === 'dialog') element.inert = true
+    else if (activeElement instanceof HTMLElement && element.contains(activeElement)) activeElement.blur()
+  }, [place])
+
   useEffect(() => {
-    if (!isOnTop) return
+    const element = box.current!
     const land = () => {
-      if (!box.current || box.current.contains(document.activeElement)) return true
+      if (element.contains(document.activeElement)) return true
       const known = last.current?.isConnected ? last.current : null
-      const opened = box.current.role === 'dialog' ? box.current : box.current.querySelector('h1') ?? box.current.querySelector('h2')
+      const opened = element.role === 'dialog' ? element : element.querySelector('h1') ?? element.querySelector('h2')
       const target = known ?? opened
       if (!(target instanceof HTMLElement)) return false
       if (!known) target.tabIndex = -1
@@ -26,13 +40,14 @@ export function useLanding<E extends HTMLElement>(isOnTop: boolean) {
     // The code of a page may still be on its way.
     const watcher = new MutationObserver(() => land() && watcher.disconnect())
     const timer = setTimeout(() => {
-      if (!land()) watcher.observe(box.current!, { childList: true, subtree: true })
-    }, ARRIVED_MS)
+      element.inert = place !== 'top'
+      if (place === 'top' && !land()) watcher.observe(element, { childList: true, subtree: true })
+    }, SETTLED_MS)
     return () => {
       clearTimeout(timer)
       watcher.disconnect()
     }
-  }, [isOnTop])
+  }, [place])
 
   const remember = ({ target }: FocusEvent) => { last.current = target }
   return { ref: box, onFocus: remember }

@@ -36,6 +36,8 @@ export interface Overlay<T = void> {
   /** Changes how a person may close it, for as long as something must not be interrupted. */
   allow(changes: Partial<Dismissal>): void
   readonly isOpen: boolean
+  /** Whether a person could answer it now: nothing lies above. */
+  readonly isOnTop: boolean
 }
 
 export interface PageEvents {
@@ -147,11 +149,15 @@ export class Navigator {
   ): Promise<T | undefined> {
     const id = ++this.#lastId
     const has = () => this.#has(id)
+    const isOnTop = () => this.#stack.at(-1)?.id === id
     const overlay: Overlay<T> = {
       close: (answer) => this.close(id, answer),
       allow: (changes) => this.#change(changeDismissal(this.#stack, id, changes)),
       get isOpen() {
         return has()
+      },
+      get isOnTop() {
+        return isOnTop()
       },
     }
     signal?.addEventListener('abort', () => this.close(id))

@@ -4,48 +4,14 @@ import {
 
 import { ScopeContext, useScope } from '@/core/state/react'
 
-import { useLanding } from './landing'
+import { SETTLED_MS, useLanding } from './landing'
 import { PageContext, useNavigator } from './page'
+import { draw, type Drawn, type Place } from './place'
 import { isSecondTap } from './second_tap'
 import { followDrags } from './sheet_drag'
 import type { Entry, OverlayEntry, PageEntry, Stack } from './stack'
 import { isPage } from './stack'
 import styles from './stack_view.module.css'
-
-/** Longer than any movement in the style sheet: what leaves also catches the second one of a double tap. */
-const LEAVING_MS = 260
-
-/**
- * `covered`: a whole page lies above it; `below`: still to be seen around a dialog or sheet; `leaving`: closed and on
- * its way out; `replaced`: closed, and staying until what took its place has arrived.
- */
-type Place = 'top' | 'below' | 'covered' | 'leaving' | 'replaced'
-
-const isClosed = (place: Place) => place === 'leaving' || place === 'replaced'
-/** Still to be seen, but no finger, key or screen reader gets at it. What is covered isn't drawn at all. */
-const isOutOfReach = (place: Place) => place === 'below' || isClosed(place)
-
-interface Drawn {
-  readonly entry: Entry
-  readonly place: Place
-}
-
-/** What closed above something that stays is drawn until it has moved away. */
-function draw(before: readonly Drawn[], stack: Stack): Drawn[] {
-  const open = new Set(stack.map(({ id }) => id))
-  const known = new Set(before.map(({ entry }) => entry.id))
-  const lastPage = stack.findLastIndex(isPage)
-  const drawn = stack.map((entry, index): Drawn => ({
-    entry, place: index < lastPage ? 'covered' : index < stack.length - 1 ? 'below' : 'top',
-  }))
-  const lastKept = before.findLastIndex(({ entry }) => open.has(entry.id))
-  if (lastKept < 0) return drawn
-  const firstNew = stack.findIndex(({ id }) => !known.has(id))
-  const place = firstNew >= 0 && isPage(stack[firstNew]!) ? 'replaced' : 'leaving'
-  const gone = before.slice(lastKept + 1).filter(({ entry }) => !open.has(entry.id))
-    .map((drawn): Drawn => (isClosed(drawn.place) ? drawn : { entry: drawn.entry, place }))
-  return drawn.toSpliced(firstNew < 0 ? drawn.length : firstNew, 0, ...gone)
-}
 
 /** Draws the stack. Each entry keeps its place in the document, its state and its scroll position while it is open. */
 export function StackView({ render }: { render: (entry: Entry) => ReactNode }) {
@@ -57,7 +23,7 @@ export function StackView({ render }: { render: (entry: Entry) => ReactNode }) {
 
   useEffect(() => {
     if (drawn.length === stack.length) return
-    const timer = setTimeout(() => setSeen({ stack, drawn: draw([], stack) }), LEAVING_MS)
+    const timer = setTimeout(() => setSeen({ stack, drawn: draw([], stack) }), SETTLED_MS)
     return () => clearTimeout(timer)
   }, [drawn, stack])
 
@@ -82,14 +48,13 @@ function Opened({ id, children }: { id: number; children: ReactNode }) {
 }
 
 function PageLayer({ entry, place, render, moves }: LayerProps<PageEntry> & { moves: boolean }) {
-  const landing = useLanding<HTMLDivElement>(place === 'top')
+  const landing = useLanding<HTMLDivElement>(place)
   return (
     <div className={styles.layer} data-place={place}>
       <div
         className={moves ? `${styles.page} ${styles.moving}` : styles.page}
         data-page={entry.target.name}
         {...landing}
-        inert={isOutOfReach(place)}
       >
         <Opened id={entry.id}>{render(entry)}</Opened>
       </div>
@@ -100,7 +65,7 @@ function PageLayer({ entry, place, render, moves }: LayerProps<PageEntry> & { mo
 function OverlayLayer({ entry, place, render }: LayerProps<OverlayEntry>) {
   const navigator = useNavigator()
   const { id, owner, kind, heights, dismissal, label } = entry
-  const landing = useLanding<HTMLDivElement>(place === 'top')
+  const landing = useLanding<HTMLDivElement>(place)
   const box = landing.ref
   const titleId = useId()
   const close = () => navigator.close(id)
@@ -125,7 +90,6 @@ function OverlayLayer({ entry, place, render }: LayerProps<OverlayEntry>) {
         aria-modal
         aria-label={label}
         aria-labelledby={label ? undefined : titleId}
-        inert={isOutOfReach(place)}
         tabIndex={-1}
       >
         <Opened id={owner}>{render(entry)}</Opened>

@@ -1,6 +1,6 @@
 /**
- * Ticks with every second of the clock while somebody can see the element, and at once when it comes into sight: not
- * under another page or tab, not scrolled away, not on a dark screen.
+ * Ticks with every second of the clock while the element is drawn, and at once when it comes into sight: not in another
+ * tab or far down the stack, not scrolled away, not on a dark screen.
  */
 export function followTime(element: Element, tick: () => void): () => void {
   let isInSight = false

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 
 import type { Overlay } from '@/core/navigation/navigator'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
@@ -9,9 +9,6 @@ import Close from '~icons/material-symbols/close'
 import Hospital from '~icons/material-symbols/local-hospital'
 
 import styles from './emergency_call_dialog.module.css'
-
-/** Neither on a dark screen nor under a page that has opened meanwhile. */
-const isSeen = (element: Element | null) => document.visibilityState === 'visible' && element?.checkVisibility() === true
 
 interface Props {
   dialog: Overlay
@@ -29,13 +26,14 @@ export function EmergencyCallDialog({ dialog, countdownSeconds, onCall }: Props)
     onCall()
   }
   const tick = useEffectEvent((left: number) => (left === 0 ? call() : setSecondsRemaining(left)))
-  const text = useRef<HTMLHeadingElement>(null)
-  useEffect(() => countDownSeen(countdownSeconds, () => isSeen(text.current), (left) => tick(left)), [countdownSeconds])
+  // Neither on a dark screen nor under a page that has opened meanwhile.
+  const isSeen = useEffectEvent(() => document.visibilityState === 'visible' && dialog.isOnTop)
+  useEffect(() => countDownSeen(countdownSeconds, () => isSeen(), (left) => tick(left)), [countdownSeconds])
   return (
     <DialogSurface className={styles.dialog}>
       <IconButton className={styles.close} aria-label="关闭" onPressed={() => dialog.close()}><Close /></IconButton>
       <Hospital className={styles.hospital} />
-      <h2 ref={text} className={styles.text}>将于 {secondsRemaining} 秒后为您直接拨通120</h2>
+      <h2 className={styles.text}>将于 {secondsRemaining} 秒后为您直接拨通120</h2>
       <BaseButton wide className={styles.call} onPressed={call}>立即呼叫120</BaseButton>
       <BaseOutlinedButton wide onPressed={() => dialog.close()}>取消</BaseOutlinedButton>
     </DialogSurface>
