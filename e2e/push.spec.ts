@@ -20,6 +20,7 @@ test('the phone tells of each step of an order, and the pages follow', async ({ 
 
   await platform.push(careReceiver.uuid, { msg_type: 'cg_arrived_home', order_id: 12 })
   await page.getByRole('button', { name: '照护师前往用户家已抵达' }).click()
+  await front.getByRole('button', { name: '我知道了' }).click()
   await pressBack(page)
   await expectPage(front, 'cr_home')
 

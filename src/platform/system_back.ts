@@ -21,8 +21,8 @@ const entryAt = (step: number) => {
 }
 
 function addStep(): void {
-  history.pushState(++at, '')
-  highest = at
+  at = highest = stepNow() + 1
+  history.pushState(at, '')
   known = history.length
 }
 
@@ -33,15 +33,10 @@ async function moveTo(step: number): Promise<boolean> {
   return navigation.traverseTo(entry.key).finished!.then(() => true, () => false)
 }
 
-/** A press on the way stops it; then it begins again. */
-async function climb(tries = 5): Promise<void> {
-  if (tries && at < highest && !await moveTo(highest)) await climb(tries - 1)
-}
-
 /**
  * The system's back button. A browser only tells of it by a step down in the history, so as long as back has something
  * to do, every tap adds a step: however busy the phone is, presses that follow each other each find one. Down at the
- * start with work left, the app steps up again.
+ * start the app steps up again, since something may open there without a tap.
  *
  * The real button passes over entries that a page added without a tap since it arrived. So a tap adds one at most, and
  * stepping up uses those that are there.
@@ -51,6 +46,8 @@ export function followSystemBack({ press, hasWork }: BackButton): { update(): vo
   known = history.length
   let hasTapAdded = false
   let isLeaving = false
+  let climbing = Promise.resolve()
+  let calming: ReturnType<typeof setTimeout> | undefined
 
   const update = () => {
     const canAdd = !hasTapAdded && at < MOST_STEPS && !isLeaving
@@ -59,9 +56,15 @@ export function followSystemBack({ press, hasWork }: BackButton): { update(): vo
     addStep()
   }
 
+  /** A press on the way stops it; then it begins again. */
+  const climb = async (tries = 5): Promise<void> => {
+    if (tries && at < highest && !isLeaving && !await moveTo(highest)) await climb(tries - 1)
+  }
+
   const leave = async () => {
     isLeaving = true
-    if (at > 0) await moveTo(0)
+    await climbing
+    if (stepNow() > 0) await moveTo(0)
     history.back()
     // With nothing before the app, the browser stays here.
     setTimeout(() => {
@@ -74,8 +77,10 @@ export function followSystemBack({ press, hasWork }: BackButton): { update(): vo
     if (isLeaving) return
     const presses = at - stepNow()
     at = stepNow()
+    clearTimeout(calming)
     for (let done = 0; done < presses; done++) if (!press()) return void leave()
-    if (at === 0 && hasWork()) void climb()
+    // Whoever goes on pressing to leave the app is not to be led back into it.
+    if (at === 0) calming = setTimeout(() => { climbing = climb() }, hasWork() ? 0 : 500)
   })
   // What opened without a tap gets its step with the next one.
   const tap = (event: Event) => {
