@@ -1,9 +1,10 @@
 import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
+import { settled } from '@/core/network/settled'
 import { LoadNotifier } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
-import { useNotifier, useScope, useWatch } from '@/core/state/react'
+import { useScope, useWatch } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { keyed } from '@/core/widgets/keyed'
@@ -75,26 +76,23 @@ function Course({ course }: { course: CgTrainingCourseDetailResponse }) {
   )
 }
 
+const { notRegistered, registered } = EnrollmentStatus
+
 /** The one step that fits what the caregiver has made of the course so far. */
 function BottomAction({ courseId, course }: { courseId: number; course: CgTrainingCourseDetailResponse }) {
   const page = usePage()
   const scope = useScope()
-  const detail = useNotifier(courseDetailProvider)
   const [isRegistered, setRegistered] = useState(false)
   const learn = () => page.replace(routes.cg_training_course_learn.at({ courseId }))
   const register = async () => {
-    try {
-      await scope.read(cgTrainingRepositoryProvider).courseRegister(courseId)
-    } catch (error) {
-      void detail.load({ isDrawn: true }) // only the answer may have got lost
-      throw error
-    }
+    const courses = scope.read(cgTrainingRepositoryProvider)
+    const isDone = async () => (await courses.getCourseDetail(courseId)).enrollmentStatus !== notRegistered
+    await settled(() => courses.courseRegister(courseId), isDone)
     setRegistered(true)
     if (await ask(page, { title: '注册成功', text: '点击按钮开始学习', yes: '开始课程' }, { outside: false })) learn()
   }
 
   const { enrollmentStatus, courseStatus } = course
-  const { notRegistered, registered } = EnrollmentStatus
   if (enrollmentStatus === notRegistered && !isRegistered) {
     return <Way label="注册课程" note="注册课程后即可开始学习" onPressed={register} />
   }
