@@ -19,7 +19,7 @@ export function Offer({ name, price, note }: Props) {
   const explain = () => void page.showSheet((sheet) =>
     <DailyOptionNoteBS onClose={sheet.close} optionName={name} optionNote={note ?? ''} />)
   return (
-    <Spread className={styles.offer} end={<span className={styles.price}>{price}</span>}>
+    <Spread className={note ? styles.explained : undefined} end={<span className={styles.price}>{price}</span>}>
       <span className={styles.name}>
         {name}
         {note && <IconButton className={styles.info} aria-label={`${name}说明`} onPressed={explain}><Info /></IconButton>}
