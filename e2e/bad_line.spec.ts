@@ -7,9 +7,11 @@ import { addPhoto, press } from './caregiver'
 test('nobody waits for a page that only loads, and leaving it ends the load', async ({ page, front, platform }) => {
   await front.getByRole('button', { name: '我的', exact: true }).click()
   await platform.next({ path: '/api/v1/terms/get_recent_terms', delay: 20_000 })
+  const begun = page.waitForRequest(/get_recent_terms/)
   const ended = page.waitForEvent('requestfailed', (request) => request.url().includes('get_recent_terms'))
   await front.getByRole('button', { name: '条款协议' }).click()
   await expectPage(front, 'guest_agreements')
+  await begun
   await pressBack(page)
   await expectPage(front, 'guest_mine')
   await ended
