@@ -96,6 +96,8 @@ const sights: Record<'guest' | 'cr' | 'cg', readonly Sight[]> = {
     { at: running('cr', { service_type: 1, task_id: 23, ends_in: -4000 }, { kind: 'overtime', amount: 160 }), shows: '超时时间' },
     { at: '/cr/order/complete?order_id=1', shows: '感谢您的信任' },
     { at: '/cr/order/complete?order_id=1', shows: '评价照护师', after: press('服务调研') },
+    { at: '/cr/profile', shows: '紧急联系人' },
+    { at: '/cr/profile/change-phone', shows: '请验证当前手机号码' },
   ],
   cg: [
     { at: '/cg/home', shows: '已接订单' },
