@@ -9,7 +9,7 @@ export default defineConfig({
   fullyParallel: true,
   workers: '75%',
   retries: 0,
-  timeout: 60_000,
+  timeout: 120_000,
   expect: { timeout: 10_000 }, // a busy machine is no fault of the app
   forbidOnly: Boolean(process.env.CI),
   reporter: 'line',

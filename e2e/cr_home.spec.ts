@@ -42,8 +42,7 @@ test('a care receiver sees what is theirs, and the next person nothing of it', a
 })
 
 test('the home page follows what the caregiver does', async ({ phone, platform, browser }) => {
-  const order = { cr: careReceiver.uuid, cg: caregiver.uuid, news: { service_type: 6 } }
-  await platform.change({ orders: { 2001: { ...order, status: 2 } } })
+  const orderId = await platform.visit({ service_type: 6 })
   const front = await phone('cr')
   const page = front.page()
   const running = front.getByRole('button', { name: '上门检查订单进行中' })
@@ -53,8 +52,8 @@ test('the home page follows what the caregiver does', async ({ phone, platform, 
 
   const other = await browser.newContext()
   const tell = async (status: number, msg_type: string) => {
-    await platform.change({ orders: { 2001: { status } } })
-    const step = { uuid: caregiver.uuid, role: 'cg', order_id: 2001, msg_type }
+    await platform.change({ orders: { [orderId]: { status } } })
+    const step = { uuid: caregiver.uuid, role: 'cg', order_id: orderId, msg_type }
     const path = '/platform/cg/api/v1/notifications/message-push/send-notification'
     await other.request.post(`${path}?space=${platform.space}`, { data: step })
   }

@@ -1,4 +1,4 @@
-import { caregiver, careReceiver } from '../sandbox/scene/accounts'
+import { careReceiver } from '../sandbox/scene/accounts'
 import { expect, expectPage, pressBack, test } from './app'
 
 test('the phone tells of each step of an order, and the pages follow', async ({ phone, platform }) => {
@@ -11,14 +11,13 @@ test('the phone tells of each step of an order, and the pages follow', async ({ 
   await expect.poll(async () => Object.values((await platform.state()).devices), 'the next arrival tries again')
     .toEqual([{ uuid: careReceiver.uuid, role: 'cr' }])
 
-  const order = { cr: careReceiver.uuid, cg: caregiver.uuid, status: 3, news: { service_type: 1 } }
-  await platform.change({ orders: { 12: order } })
-  await platform.push(careReceiver.uuid, { msg_type: 'cg_order_start', order_id: 12, service_type: 1 })
+  const orderId = await platform.visit({ service_type: 1, task_id: 2 })
+  await platform.push(careReceiver.uuid, { msg_type: 'cg_order_start', order_id: orderId, service_type: 1 })
   await expect(front.getByRole('button', { name: '陪诊就医订单进行中' })).toBeVisible()
   await page.getByRole('button', { name: '订单开始' }).click()
   await expectPage(front, 'cr_order_progress')
 
-  await platform.push(careReceiver.uuid, { msg_type: 'cg_arrived_home', order_id: 12 })
+  await platform.push(careReceiver.uuid, { msg_type: 'cg_arrived_home', order_id: orderId })
   await page.getByRole('button', { name: '照护师前往用户家已抵达' }).click()
   await front.getByRole('button', { name: '我知道了' }).click()
   await pressBack(page)
@@ -28,7 +27,7 @@ test('the phone tells of each step of an order, and the pages follow', async ({ 
   await front.getByRole('button', { name: '退出登录' }).click()
   await front.getByRole('button', { name: '确定' }).click()
   await expectPage(front, 'guest_home')
-  await platform.push(careReceiver.uuid, { msg_type: 'cg_arrived_home', order_id: 12 })
+  await platform.push(careReceiver.uuid, { msg_type: 'cg_arrived_home', order_id: orderId })
   await page.waitForTimeout(1000) // as long as it would take to show
   await expect(page.getByRole('button', { name: '照护师前往用户家已抵达' })).toHaveCount(0)
 })
