@@ -167,7 +167,7 @@ test('who has tasks to do is led to them, and reads new terms before the first o
   await platform.change({ ...ready(newCaregiver.uuid), accounts: { [newCaregiver.uuid]: { pendingTerms: [1, 2] } } })
   await pressBack(front.page())
   await expect(front.getByRole('heading', { name: '重要通知' })).toBeVisible()
-  await expect(front.getByText('1/2')).toBeVisible()
+  await front.getByText('1/2').click() // the browser hands back to the app only for a while after a tap
   await pressBack(front.page())
   await button(front, '确认').click()
   await expect(front.getByText('2/2')).toBeVisible()
