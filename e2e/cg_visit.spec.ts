@@ -26,7 +26,7 @@ test('a bath is carried out from the way there to the report', async ({ phone, p
   await sign(front)
   await platform.next({ path: '/api/v1/orders/cg/:orderId/tasks/:taskId/complete', drop: true })
   await press(front, '完成')
-  await expect(front.page().getByText('出错了，请稍后重试')).toBeVisible()
+  await expect(front.page().getByText('网络连接超时，请检查网络后重试')).toBeVisible()
   await press(front, '完成')
 
   await writeReport(front)

@@ -115,7 +115,8 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
 
   /** Completes this very task, whatever has become the current one meanwhile. */
   async completeOrderTask(taskId: number): Promise<void> {
-    const action = await this.step(() => this.#parts.progress.completeOrderTask(taskId))
+    const isDone = () => this.state.data?.orderTaskList.some((task) => task.taskId === taskId && isOpen(task)) === false
+    const action = await this.step(() => this.#parts.progress.completeOrderTask(taskId), isDone)
     const trip = trips.get(taskId)
     if (trip) this.tell(trip.arrived)
     const { orderTaskList = [] } = this.state.data ?? {}
