@@ -1,8 +1,7 @@
 import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
-import { AppException, FAILED, isUnanswered } from '@/core/network/app_exception'
-import { markTold } from '@/core/network/tell_failure'
+import { settled } from '@/core/network/settled'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { type Validator, validatePhone } from '@/core/utils/validation_utils'
 import { ask } from '@/core/widgets/dialogs/ask'
@@ -89,16 +88,11 @@ function BindForm({ old, submitText, readProfile }: BindProps) {
     : auth.signupCodeSend({ uuid: user.uuid, phone: withCountryCode(phone), role: user.role })
 
   const bind = async () => {
-    try {
-      await (old
-        ? phones.rebindNewPhone(phone, code)
-        : auth.signupPhoneBind({ uuid: user.uuid, phone: withCountryCode(phone), code }))
-    } catch (error) {
-      if (!isUnanswered(error)) throw error
-      markTold(error) // it may be done, and a second try would be refused: the old number is proven only once
-      const profile = await readProfile()
-      if (withoutCountryCode(profile.user?.phone ?? '') !== phone) throw new AppException(FAILED)
-    }
+    const exchange = () => old
+      ? phones.rebindNewPhone(phone, code)
+      : auth.signupPhoneBind({ uuid: user.uuid, phone: withCountryCode(phone), code })
+    // A second try would be refused: the old number is proven only once.
+    await settled(exchange, async () => withoutCountryCode((await readProfile()).user?.phone ?? '') === phone)
     await auth.updateUserInfo({ phoneNumber: withCountryCode(phone) })
     // However this closes, it is done.
     await ask(page, { title: old ? '手机号码更换成功' : '手机号码添加成功', yes: '我知道了' })
