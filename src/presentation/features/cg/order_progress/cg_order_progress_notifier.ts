@@ -97,8 +97,13 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     return this.#isAnswer
   }
 
+  /** As far as it is known. */
+  get #isRunning(): boolean | undefined {
+    return this.state.data ? isInProgress(this.state.data) : undefined
+  }
+
   async startOrder(): Promise<void> {
-    await this.step(() => this.#parts.progress.startOrder())
+    await this.step(() => this.#parts.progress.startOrder(), () => this.#isRunning === true)
     this.#parts.running.setOrderInProgress(this.#parts.orderId, this.state.data?.orderDetail.serviceName ?? '')
     this.tell(PushMessageType.cgOrderStart)
     await this.load({ isDrawn: true })
@@ -143,7 +148,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
 
   /** Ends the order before its tasks are done. */
   async finishOrder(): Promise<void> {
-    await this.step(() => this.#parts.progress.finishOrder())
+    await this.step(() => this.#parts.progress.finishOrder(), () => this.#isRunning === false)
     this.end()
     this.tell(PushMessageType.cgOrderAbnormalTermination)
   }
