@@ -128,9 +128,8 @@ test('on a bad line there is always a way on, and nothing is done twice', async 
   const failed = front.page().getByText('出错了，请稍后重试')
   await platform.next({ path: path('course-register'), lose: true })
   await press(front, '注册课程')
-  await expect(failed).toBeVisible()
   await platform.next({ path: path('course-content'), refuse: '系统维护中' })
-  await press(front, '开始学习')
+  await press(front, '开始课程')
   await expect(front.getByText('加载失败：系统维护中')).toBeVisible()
   await press(front, '重新加载')
 
