@@ -1,6 +1,7 @@
 import { AxeBuilder } from '@axe-core/playwright'
 import type { Locator, Page } from '@playwright/test'
 
+import { caregiver } from '../sandbox/scene/accounts'
 import type { ConsentRequest } from '../sandbox/scene/orders'
 import type { WantedVisit } from '../sandbox/world/arrange'
 import { routes } from '../src/presentation/routes'
@@ -21,6 +22,11 @@ const fill = (label: string, text: string) => (front: Locator) => front.getByLab
 const walk = (...names: string[]) => async (front: Locator) => {
   for (const name of names) await front.getByText(name, { exact: true }).last().click()
 }
+const allowLocation = async (front: Locator) => {
+  await press('确定')(front)
+  await front.page().getByRole('button', { name: '可以' }).click()
+}
+const changing = (part: object) => (platform: Platform) => platform.change(part)
 const refusing = (path: string) => (platform: Platform) => platform.next({ path, refuse: '系统维护中' })
 
 /** A running order, and what its caregiver asks for. */
@@ -100,6 +106,15 @@ const sights: Record<'guest' | 'cr' | 'cg', readonly Sight[]> = {
     { at: '/cr/profile/change-phone', shows: '请验证当前手机号码' },
   ],
   cg: [
+    // These build on each other.
+    { at: '/cg/order', shows: '权限说明' },
+    { at: '/cg/order', shows: '未设置接单偏好', after: allowLocation },
+    { at: '/cg/order', shows: '查看更多', after: press('继续默认') },
+    { at: '/cg/order', shows: '切换到地图', after: press('切换到列表') },
+    { at: '/cg/order', shows: '订单发布于', after: press('查看更多') },
+    { at: '/cg/order', shows: '系统维护中', given: refusing('/api/v1/orders/cg/nearby') },
+    { at: '/cg/order', shows: '重要通知', given: changing({ accounts: { [caregiver.uuid]: { pendingTerms: [1, 2] } } }) },
+    { at: '/cg/mine/order-setting', shows: '接单距离' },
     { at: '/cg/home', shows: '已接订单' },
     { at: '/cg/mine', shows: '我的等级' },
     { at: '/cg/mine/notification', shows: '消息盒子' },
@@ -135,6 +150,7 @@ const sights: Record<'guest' | 'cr' | 'cg', readonly Sight[]> = {
     { at: running('cg', { service_type: 1 }), shows: '开始订单' },
     { at: running('cg', { service_type: 1, task_id: 8, ends_in: 3600 }), shows: '开始出发' },
     { at: running('cg', { service_type: 1, task_id: 10, ends_in: -3600 }), shows: '费用类型', after: press('费用录入') },
+    { at: '/cg/order', shows: '当前无法接单!', given: changing({ caregivers: { [caregiver.uuid]: { tasks: { 2: 0 } } } }), after: allowLocation },
   ],
 }
 
@@ -183,6 +199,7 @@ async function look(page: Page, platform: Platform, list: readonly Sight[]): Pro
       await expect(page.getByText(shows).filter({ visible: true }).last()).toBeVisible()
 
       const { violations } = await new AxeBuilder({ page }).setLegacyMode()
+        .exclude('[aria-label="地图"] [role=button]') // places lie where they lie, however close
         .withTags(['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa']).analyze()
       expect.soft(violations.flatMap(({ id, nodes }) => nodes.map(({ html, any }) => [id, html, any[0]?.message]))).toEqual([])
 

@@ -1,5 +1,4 @@
-import { AppException } from '@/core/network/app_exception'
-import { TransportFailure } from '@/core/network/app_exception'
+import { AppException, TransportFailure } from '@/core/network/app_exception'
 import { markTold, sentenceOf } from '@/core/network/tell_failure'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider } from '@/core/state/provider'

@@ -9,7 +9,12 @@ interface Props {
 }
 
 /** Lies over the top of the map, which stays readable behind the clock of the phone. */
-export const OrderHeaderView = (props: Props) => <div className={styles.header}><MapOrderTabs {...props} /></div>
+export const OrderHeaderView = (props: Props) => (
+  <header className={styles.header}>
+    <h1 className={styles.title}>接单</h1>
+    <MapOrderTabs {...props} />
+  </header>
+)
 
 const MapOrderTabs = ({ selectedTab, onTabSelected }: Props) => (
   <div role="group" aria-label="订单类型" className={styles.tabs}>
