@@ -29,6 +29,17 @@ const manyServices = async (space) => {
   })
 }
 
+const signIn = async (role, phone, space) => {
+  const answer = await fetch(`${app}/platform/${role}/api/v1/login/password?space=${space}`, {
+    method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify({ phone, password: 'Care1234', role }),
+  })
+  const { uuid, access_token, register_type, onboarding_status, register_status } = (await answer.json()).data
+  return JSON.stringify(JSON.stringify({
+    uuid, accessToken: access_token, phoneNumber: phone, registerType: register_type,
+    onboardingStatus: onboarding_status, registerStatus: register_status, role,
+  }))
+}
+
 const accepted = { 'preferences.user_agreement_accepted': 'true' }
 const page = (name) => `[data-page="${name}"]`
 const guest = {
@@ -42,7 +53,32 @@ const guest = {
     : { tap: 'nav >> text=服务', comes: '[data-tab="guest_service"] > *' }),
 }
 await manyServices('long')
-const layer = (number) => `#app > :nth-child(${number}) > [data-page]`
+const cgHome = '[data-tab="cg_home"]'
+const caregiver = {
+  url: `${app}/?space=bench`,
+  storage: {
+    ...accepted, 'device.notifications': 'granted', 'device.location': 'granted', 'preferences.order_setting_reminder': 'true',
+    'preferences.user_info': await signIn('cg', '+8613800000002', 'bench'),
+  },
+  stands: `${cgHome} >> text=订单详情`,
+  /** The market with more than 40 orders, on its map and below it. */
+  async ready(phone) {
+    const tap = (target) => phone.locator(target).locator('visible=true').first().tap()
+    await tap('nav >> text=接单')
+    await tap('text=预约订单')
+    await tap('[aria-label="切换到列表"]')
+    for (const last of [19, 39]) await phone.locator('[role=tabpanel]:not([inert]) li').nth(last).scrollIntoViewIfNeeded()
+    await tap('text=切换到地图')
+    await phone.locator('[aria-label="地图"] [role=button]').nth(40).waitFor()
+    await tap('nav >> text=首页')
+  },
+  push: () => ({ tap: `${cgHome} >> text=订单详情`, comes: page('cg_order_detail') }),
+  pop: () => ({ tap: `${page('cg_order_detail')} >> button[aria-label="返回"]`, comes: page('cg_home'), goes: page('cg_order_detail') }),
+  tab: (turn) => (turn % 2
+    ? { tap: 'nav >> text=首页', comes: `${cgHome} > *` }
+    : { tap: 'nav >> text=接单', comes: '[data-tab="cg_order"] > *' }),
+}
+const layer = (number) => `#app > :first-child > :nth-child(${number}) > [data-page]`
 const carousel = (number) => `${layer(number)} >> section button`
 const sides = {
   'first start': { url: `${app}/?space=bench` },
@@ -58,6 +94,7 @@ const sides = {
     tab: undefined,
   },
   '1,000 rows': { ...guest, url: `${app}/?space=long` },
+  'caregiver, 45 orders': caregiver,
   'bare React': {
     url: floor,
     push: () => ({ tap: '#tab0 .card', comes: '.detail' }),

@@ -71,6 +71,8 @@ export async function openMapView(place: HTMLElement, center: MapPoint | null): 
   const start = { ...center, zoom: 15 }
   if (!window.nativeHost) {
     const { openBrowserMap } = await import('./map/browser_map')
+    // Drawing takes a moment, in which the page around the map is to be seen already.
+    await new Promise((painted) => requestAnimationFrame(() => setTimeout(painted)))
     const { send, close } = openBrowserMap(place, start)
     return { controller: new TencentMapController(send), close }
   }

@@ -13,10 +13,14 @@ const COUNTRY: LatLngTuple = [32, 116]
 /** Marks a point itself; all other pictures stand on theirs. */
 const HERE = 'images/map/ic_marker_location.png'
 
-const pictures = import.meta.glob<string>('./images/*.svg', { query: '?url', import: 'default', eager: true })
+const pictures = import.meta.glob<string>('./images/*.svg', { query: '?raw', import: 'default', eager: true })
 
-/** The commands name the pictures of a packaged app; here they are drawn under the same names. */
-const pictureOf = (iconPath: string) => pictures[iconPath.replace('images/map/', './images/').replace('.png', '.svg')]
+/**
+ * The commands name the pictures of a packaged app; here they are drawn under the same names. Each is a part of the
+ * document: an image element with a drawing takes far longer to paint.
+ */
+const pictureOf = (iconPath: string) => document.createRange()
+  .createContextualFragment(pictures[iconPath.replace('images/map/', './images/').replace('.png', '.svg')]!.trim())
 
 function element(name: string, properties: object, ...content: (Node | string)[]): HTMLElement {
   const made = Object.assign(document.createElement(name), properties)
@@ -46,7 +50,7 @@ export function openBrowserMap(place: HTMLElement, start: { lat?: number; lng?: 
       return { marker, sign, box: bounds(foot.subtract([width / 2, height]), foot.add([width / 2, 0])) }
     })
     const taken: Bounds[] = []
-    for (const { marker, sign, box } of boxes.toSorted((a, b) => Number(!a.sign.textContent) - Number(!b.sign.textContent))) {
+    for (const { marker, sign, box } of boxes.toSorted((a, b) => Number(!a.sign.querySelector('span')) - Number(!b.sign.querySelector('span')))) {
       const isFree = !taken.some((other) => other.overlaps(box))
       if (isFree) taken.push(box)
       sign.toggleAttribute('data-small', !isFree)
@@ -87,10 +91,9 @@ export function openBrowserMap(place: HTMLElement, start: { lat?: number; lng?: 
     },
 
     addMarker({ lat, lng, title, snippet, iconPath }) {
-      const picture = element('img', { src: pictureOf(iconPath), alt: '' })
       const icon = divIcon({
         className: `${styles.marker} ${iconPath === HERE ? styles.here : ''}`,
-        html: element('div', { className: styles.sign }, picture, ...snippet ? [element('span', {}, snippet)] : []),
+        html: element('div', { className: styles.sign }, pictureOf(iconPath), ...snippet ? [element('span', {}, snippet)] : []),
         iconSize: undefined,
         popupAnchor: [0, -40],
       })

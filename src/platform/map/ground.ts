@@ -78,6 +78,28 @@ function readGround() {
   }
 }
 
+const ground = readGround()
+const labelsByZoom = new Map<number, readonly Label[]>()
+
+/** The names that have room at this zoom; the larger a place, the sooner it is named. */
+function labelsAt(zoom: number): readonly Label[] {
+  const known = labelsByZoom.get(zoom)
+  if (known) return known
+  const { areas, cities, riverNames } = ground
+  const labels: Label[] = []
+  const add = (look: Label['look'], names: readonly { text: string; at: Point }[]) => {
+    for (const { text, at } of names) {
+      const label = labelOf(text, look, at, zoom)
+      if (!labels.some(({ box }) => box.overlaps(label.box))) labels.push(label)
+    }
+  }
+  if (zoom < 10) add('city', cities)
+  add('area', areas.filter(({ size }) => size * 2 ** zoom > 48 && !isVast(size, zoom)))
+  if (zoom > 9) add('river', riverNames)
+  labelsByZoom.set(zoom, labels)
+  return labels
+}
+
 /** Whether a place lies within: a line from there to the left crosses the outline an odd number of times. */
 function encloses(lines: readonly Line[], { x, y }: Point): boolean {
   let isInside = false
@@ -90,10 +112,15 @@ function encloses(lines: readonly Line[], { x, y }: Point): boolean {
   return isInside
 }
 
+/** A place larger than the screen is named again and again, so that its name is always in sight. */
+function labelIn(part: Bounds, zoom: number): readonly Label[] {
+  const at = part.getCenter()
+  const area = ground.areas.find(({ size, lines }) => isVast(size, zoom) && encloses(lines, at))
+  return area ? [labelOf(area.text, 'area', at, zoom)] : []
+}
+
 /** Land, water and the names of districts, drawn from data that the app brings along. */
 export class GroundLayer extends GridLayer {
-  readonly #ground = readGround()
-  readonly #labels = new Map<number, readonly Label[]>()
   readonly #font = getComputedStyle(document.body).fontFamily
 
   override createTile({ x, y, z }: Coords): HTMLElement {
@@ -123,13 +150,13 @@ export class GroundLayer extends GridLayer {
       pen.strokeStyle = colours.grid
       pen.strokeRect(0, 0, TILE, TILE)
     }
-    trace(this.#ground.sea)
+    trace(ground.sea)
     pen.fillStyle = colours.sea
     pen.fill('evenodd')
-    trace(this.#ground.borders)
+    trace(ground.borders)
     pen.strokeStyle = colours.border
     pen.stroke()
-    trace(this.#ground.rivers)
+    trace(ground.rivers)
     pen.strokeStyle = colours.river
     pen.lineWidth = Math.max(2, Math.min(14, (z - 7) * 2))
     pen.stroke()
@@ -138,8 +165,8 @@ export class GroundLayer extends GridLayer {
     pen.textBaseline = 'middle'
     pen.strokeStyle = colours.land
     pen.lineWidth = 4
-    const nearby = this.#labelsAt(z).filter(({ box }) => box.intersects(tile))
-    for (const { text, look, box } of (x + y) % 2 ? nearby : [...nearby, ...this.#labelIn(part, z)]) {
+    const nearby = labelsAt(z).filter(({ box }) => box.intersects(tile))
+    for (const { text, look, box } of (x + y) % 2 ? nearby : [...nearby, ...labelIn(part, z)]) {
       const { size, weight, colour } = looks[look]
       const at = box.getCenter().subtract(corner)
       pen.font = `${weight} ${size}px ${this.#font}`
@@ -148,31 +175,5 @@ export class GroundLayer extends GridLayer {
       pen.fillText(text, at.x, at.y)
     }
     return canvas
-  }
-
-  /** The names that have room at this zoom; the larger a place, the sooner it is named. */
-  #labelsAt(zoom: number): readonly Label[] {
-    const known = this.#labels.get(zoom)
-    if (known) return known
-    const { areas, cities, riverNames } = this.#ground
-    const labels: Label[] = []
-    const add = (look: Label['look'], names: readonly { text: string; at: Point }[]) => {
-      for (const { text, at } of names) {
-        const label = labelOf(text, look, at, zoom)
-        if (!labels.some(({ box }) => box.overlaps(label.box))) labels.push(label)
-      }
-    }
-    if (zoom < 10) add('city', cities)
-    add('area', areas.filter(({ size }) => size * 2 ** zoom > 48 && !isVast(size, zoom)))
-    if (zoom > 9) add('river', riverNames)
-    this.#labels.set(zoom, labels)
-    return labels
-  }
-
-  /** A place larger than the screen is named again and again, so that its name is always in sight. */
-  #labelIn(part: Bounds, zoom: number): readonly Label[] {
-    const at = part.getCenter()
-    const area = this.#ground.areas.find(({ size, lines }) => isVast(size, zoom) && encloses(lines, at))
-    return area ? [labelOf(area.text, 'area', at, zoom)] : []
   }
 }

@@ -28,7 +28,7 @@ export function CgOrderPage() {
   const market = useNotifier(cgOrderProvider)
   const { selectedTab, cgAcceptingState, position } = useWatch(cgOrderProvider)
   const orders = useWatch(nearbyOrdersProvider(selectedTab.name), ({ items }) => items)
-  const { data: home, state, error } = useWatch(cgHomeProvider)
+  const home = useWatch(cgHomeProvider, ({ data }) => data)
   const [isListMode, setIsListMode] = useState(false)
   const openOrder = useOpenOrder()
   const loadOrders = useLoadOrders()
@@ -69,7 +69,7 @@ export function CgOrderPage() {
         <BaseButton className={styles.start} enabled={mayTake} onPressed={start}><Smile aria-hidden />开始接单</BaseButton>
       )}
       <main className={styles.panel}>
-        {!home && (state === 'error' ? <LoadFailure error={error} onRetry={arrive} /> : <Coming />)}
+        {!home && <MissingHome onRetry={arrive} />}
         {home && !mayTake && <CgNoLevelOrderBSContent home={home} />}
         {mayTake && (
           <CgLevelOneOrderBSContent
@@ -82,4 +82,9 @@ export function CgOrderPage() {
       </main>
     </OrderMap>
   )
+}
+
+function MissingHome({ onRetry }: { onRetry: () => void }) {
+  const { state, error } = useWatch(cgHomeProvider)
+  return state === 'error' ? <LoadFailure error={error} onRetry={onRetry} /> : <Coming />
 }

@@ -41,6 +41,7 @@ export function CgTermsPendingBottomSheet({ terms: { urlList, termsVersionId }, 
       icon={<Warning aria-hidden />}
       title="重要通知"
       scrollable={false}
+      className={styles.sheet}
       foot={(
         <div className={styles.foot}>
           <span>{index > 0 && <BaseOutlinedButton onPressed={() => setIndex(index - 1)}>上一个</BaseOutlinedButton>}</span>

@@ -20,6 +20,9 @@ interface Props {
   children: ReactNode
 }
 
+/** How near to look where there is nothing but the caregiver: their town is to be recognised. */
+const TOWN = 12
+
 function markerOf({ orderType, serviceName, price, crLatitude, crLongitude }: CgNearbyOrderResponse): MapMarker[] {
   const place = mapPoint(crLatitude, crLongitude)
   if (!place) return []
@@ -32,9 +35,16 @@ function markerOf({ orderType, serviceName, price, crLatitude, crLongitude }: Cg
 export function OrderMap({ orders, position, head, children }: Props) {
   const here = position && mapPoint(position.latitude, position.longitude)
   const self: MapMarker[] = here ? [{ ...here, icon: 'location', title: '我的位置' }] : []
+  const markers = [...self, ...orders.flatMap(markerOf)]
   return (
     <div className={styles.market}>
-      <LiveMap className={styles.map} markers={[...self, ...orders.flatMap(markerOf)]} center={here} padding={100} />
+      <LiveMap
+        className={styles.map}
+        markers={markers}
+        center={here}
+        padding={100}
+        zoom={markers.length > 1 ? undefined : TOWN}
+      />
       {head}
       <div className={styles.panel}>{children}</div>
     </div>

@@ -1,3 +1,5 @@
+import { useState } from 'react'
+
 import { usePage } from '@/core/navigation/page'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
@@ -5,8 +7,10 @@ import { IconButton } from '@/core/widgets/buttons/icon_button'
 import { keyed } from '@/core/widgets/keyed'
 import { Coming } from '@/core/widgets/notice/coming'
 import { LoadFailure, Notice } from '@/core/widgets/notice/notice'
+import { NextPage } from '@/core/widgets/paged_list/next_page'
 import type { CgMainHomeResponse } from '@/data/cg/home/cg_home_records'
 import type { CgNearbyOrderResponse } from '@/data/cg/order/nearby_order_records'
+import type { OrderTab } from '@/domain/order_type'
 import { CgTaskCard } from '@/presentation/features/cg/common/cg_task_card'
 import { orderSettingReminderProvider } from '@/presentation/features/cg/common/order_setting_reminder'
 import { Card, CardWarning } from '@/presentation/frame/card/card'
@@ -47,15 +51,17 @@ interface Props {
 
 /** The orders of the chosen tab, for caregivers who may take them. */
 export function CgLevelOneOrderBSContent({ onStop, onList, onOrder, onReload }: Props) {
-  const isAccepting = useWatch(cgOrderProvider, ({ cgAcceptingState }) => cgAcceptingState)
+  const { cgAcceptingState, selectedTab } = useWatch(cgOrderProvider)
   const isReminded = useWatch(orderSettingReminderProvider, ({ isDone }) => isDone)
   return (
     <>
       <div className={styles.head}>
-        {isAccepting && <BaseOutlinedButton onPressed={onStop}>停止接单</BaseOutlinedButton>}
+        {cgAcceptingState && <BaseOutlinedButton onPressed={onStop}>停止接单</BaseOutlinedButton>}
         <IconButton className={styles.list} aria-label="切换到列表" onPressed={onList}><ListIcon /></IconButton>
       </div>
-      {isReminded === false ? <NoOrderSettingCard /> : <Strip onOrder={onOrder} onReload={onReload} />}
+      {isReminded === false
+        ? <NoOrderSettingCard />
+        : <Strip key={selectedTab.name} tab={selectedTab} onOrder={onOrder} onReload={onReload} />}
     </>
   )
 }
@@ -78,19 +84,29 @@ function NoOrderSettingCard() {
   )
 }
 
-function Strip({ onOrder, onReload }: Pick<Props, 'onOrder' | 'onReload'>) {
-  const { selectedTab, position } = useWatch(cgOrderProvider)
-  const { items, page, state, error } = useWatch(nearbyOrdersProvider(selectedTab.name))
+/** The cards are drawn as far as a person has come. */
+const AT_ONCE = 5
+
+interface StripProps extends Pick<Props, 'onOrder' | 'onReload'> {
+  tab: OrderTab
+}
+
+function Strip({ tab, onOrder, onReload }: StripProps) {
+  const { items, page, state, error } = useWatch(nearbyOrdersProvider(tab.name))
+  const isLocated = useWatch(cgOrderProvider, ({ position }) => position !== null)
+  const [drawn, setDrawn] = useState(AT_ONCE)
   if (items.length > 0) {
     return (
-      // Each tab begins at its nearest order.
-      <ul key={selectedTab.name} className={styles.strip}>
-        {keyed(items, ({ orderId }) => orderId).map(([key, order]) => (
-          <li key={key}><OrderListItemCard order={order} onTap={() => onOrder(order)} /></li>
-        ))}
-      </ul>
+      <div className={styles.strip}>
+        <ul>
+          {keyed(items.slice(0, drawn), ({ orderId }) => orderId).map(([key, order]) => (
+            <li key={key}><OrderListItemCard order={order} onTap={() => onOrder(order)} /></li>
+          ))}
+        </ul>
+        {drawn < items.length && <NextPage key={drawn} onNear={() => setDrawn(drawn + AT_ONCE)} />}
+      </div>
     )
   }
-  if (state === 'error') return position ? <LoadFailure error={error} onRetry={onReload} /> : <LocationNotice />
+  if (state === 'error') return isLocated ? <LoadFailure error={error} onRetry={onReload} /> : <LocationNotice />
   return page > 0 ? <NoOrders /> : <Coming />
 }

@@ -50,7 +50,7 @@ export function useMarketCheck(): () => Promise<void> {
           sheet.allow({ back: true })
         }}
       />
-    ), { ...turn, outside: false, back: false, drag: false, heights: { start: 0.92, rests: [0.92] } })
+    ), { ...turn, outside: false, back: false, drag: false })
     if (!agreed && mayLeave && page.isOnTop) page.go(routes.cg_home.at())
   }
 
