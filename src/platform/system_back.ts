@@ -50,10 +50,11 @@ export function followSystemBack({ press, hasWork }: BackButton): { update(): vo
   let calming: ReturnType<typeof setTimeout> | undefined
 
   const update = () => {
-    const canAdd = !hasTapAdded && at < MOST_STEPS && !isLeaving
-    if (!canAdd || !hasWork() || !navigator.userActivation.isActive) return
-    hasTapAdded = true
-    addStep()
+    if (isLeaving || !hasWork()) return
+    if (!hasTapAdded && at < MOST_STEPS && navigator.userActivation.isActive) {
+      hasTapAdded = true
+      addStep()
+    } else if (at === 0) void climb() // such as for a question that opens by itself
   }
 
   /** A press on the way stops it; then it begins again. */
@@ -82,7 +83,7 @@ export function followSystemBack({ press, hasWork }: BackButton): { update(): vo
     // Whoever goes on pressing to leave the app is not to be led back into it.
     if (at === 0) calming = setTimeout(() => { climbing = climb() }, hasWork() ? 0 : 500)
   })
-  // What opened without a tap gets its step with the next one.
+  // What opened without a tap, and found no step to stand on, gets one with the next tap.
   const tap = (event: Event) => {
     if (event instanceof PointerEvent && event.button) return // a mouse has a back button too
     hasTapAdded = false
