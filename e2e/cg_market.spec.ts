@@ -68,6 +68,9 @@ test('an order is taken from the map, and the care receiver hears of it at once'
   await openFirst(front)
   await expect(button(front, '立即接单')).toBeDisabled()
   await button(front, '返回').click()
+  await platform.next({ path: '/api/v1/orders/cg/start-accepting', refuse: '接单时间为7:00至22:00' })
+  await button(front, '开始接单').click()
+  await expect(front.page().getByText('接单时间为7:00至22:00')).toBeVisible()
   await button(front, '开始接单').click()
   await openFirst(front)
   await expect.poll(async () => Object.keys((await platform.state()).devices)).toHaveLength(2)
@@ -189,7 +192,7 @@ test('who has tasks to do is led to them, and reads new terms before the first o
     expect.objectContaining({ terms_version_id: [1, 2] })))
 })
 
-test('orders are there as soon as the phone may tell where it is', async ({ phone }) => {
+test('orders are there as soon as the phone may tell where it is, and new ones at each arrival', async ({ phone, platform }) => {
   const front = await phone('cg')
   const page = front.page()
   await button(front, '接单').click()
@@ -203,4 +206,10 @@ test('orders are there as soon as the phone may tell where it is', async ({ phon
   await page.getByLabel('位置信息').selectOption('允许')
   await page.getByRole('button', { name: '返回应用' }).click()
   await expect(button(front, '查看更多')).toHaveCount(5)
+
+  const id = await platform.visit({ service_type: 3 })
+  await platform.change({ orders: { [id]: { status: 1, cg: null, form: { service_start_type_id: 1 } } } })
+  await button(front, '首页').click()
+  await button(front, '接单').click()
+  await expect(front.getByRole('region', { name: '地图' }).getByRole('button', { name: /洗澡助浴/ })).toHaveCount(3)
 })

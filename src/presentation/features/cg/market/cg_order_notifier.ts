@@ -1,4 +1,4 @@
-import { AppException, TransportFailure } from '@/core/network/app_exception'
+import { AppException, isUnanswered } from '@/core/network/app_exception'
 import { markTold, sentenceOf } from '@/core/network/tell_failure'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider } from '@/core/state/provider'
@@ -72,7 +72,7 @@ export class CgOrderNotifier extends Notifier<CgOrderState> {
       return await this.#orders.takeOrder(orderId) ? { as: 'taken' } : { as: 'refused', reason: '' }
     } catch (error) {
       const refused: TakeOutcome = { as: 'refused', reason: sentenceOf(error) }
-      return error instanceof TransportFailure ? this.#findOut(orderId, refused) : refused
+      return isUnanswered(error) ? this.#findOut(orderId, refused) : refused
     }
   }
 
