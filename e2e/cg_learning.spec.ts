@@ -137,6 +137,7 @@ test('on a bad line there is always a way on, and nothing is done twice', async 
   await platform.next({ path: path('course/episode-complete'), lose: true })
   await press(front, '下一课')
   await expect(failed).toBeVisible()
+  await front.page().waitForTimeout(600) // sooner it would pass for the second half of a double tap
   await press(front, '下一课')
   await expect(tab(front, '操作要点')).toHaveAttribute('aria-selected', 'true')
 

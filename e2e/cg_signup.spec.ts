@@ -11,6 +11,7 @@ const check = async (front: Locator, ...names: string[]) => {
 async function tellWho(front: Locator) {
   await front.getByLabel('性别').click()
   await press(front, '女')
+  await front.getByLabel('生日').click() // waits until the sheet is gone, which typing alone doesn't
   await front.getByLabel('生日').pressSequentially('19850307')
   await expect(front.getByLabel('生日')).toHaveValue('1985/03/07')
   await front.getByLabel('身份证号码').pressSequentially('110105 19850307 002x')

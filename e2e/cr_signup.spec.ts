@@ -14,6 +14,7 @@ test('a new care receiver registers and lands on the home page', async ({ page, 
   await expect(front.getByLabel('性别'), 'the keyboard leads on').toBeFocused()
   await front.getByLabel('性别').click()
   await front.getByRole('button', { name: '女' }).click()
+  await front.getByLabel('生日').click() // waits until the sheet is gone, which typing alone doesn't
   await front.getByLabel('生日').pressSequentially('19500102')
   await expect(front.getByLabel('生日')).toHaveValue('1950/01/02')
   await fillIn(front, {
