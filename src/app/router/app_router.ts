@@ -15,7 +15,7 @@ const MOST_REDIRECTS = 5
 export const wantedLocationProvider = valueProvider<string | null>(null)
 
 /** Opened in place of a location that leads nowhere. */
-export const ERROR_ROUTE = 'error'
+const ERROR_ROUTE = 'error'
 
 /** The one navigator of the app, also for code outside the screens. */
 export const routerProvider = provider((ref) => {

@@ -1,20 +1,16 @@
 import type { Target } from '@/core/navigation/stack'
 import type { RouteName } from '@/presentation/routes'
 
-import { ERROR_ROUTE } from './app_router'
 import { cgPages } from './cg_pages'
 import { crPages } from './cr_pages'
 import { type LazyPage, lazyPage, type Pages } from './lazy_page'
 import { sharePages } from './share_pages'
 
-/** Which page stands behind which route. A route without a line in these tables shows a placeholder. */
+/** Which page stands behind which route. */
 export const pages: Pages = { ...sharePages, ...crPages, ...cgPages }
 
 /** The frame around the tabs of every role. */
 export const shell = lazyPage(async () => (await import('./shell_page')).ShellPage)
-
-const placeholder = lazyPage(async () =>
-  (await import('@/presentation/features/share/placeholder/placeholder_page')).PlaceholderPage)
 
 /** Everything that pages are built from, in all its states; while developing, at `/kit`. */
 const kit = import.meta.env.DEV && lazyPage(async () => (await import('@/presentation/features/share/kit/kit_page')).KitPage)
@@ -24,7 +20,6 @@ const errorPage = lazyPage(async () => (await import('@/app/error_page')).ErrorP
 /** The page behind a target, and what it is given. */
 export function pageFor({ name, args, location }: Target): { page: LazyPage; args: object } {
   if (kit && location === '/kit') return { page: kit, args: {} }
-  if (name === ERROR_ROUTE) return { page: errorPage, args: {} }
   const page = pages[name as RouteName] as LazyPage | undefined
-  return page ? { page, args } : { page: placeholder as LazyPage, args: { name, args } }
+  return page ? { page, args } : { page: errorPage, args: {} }
 }
