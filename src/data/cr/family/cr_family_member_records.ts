@@ -1,6 +1,6 @@
-import { MedicalHistory } from '@/data/cr/health/cr_health_records'
 import { flag, list, optional, text, whole } from '@/core/wire/readers'
 import { type Read, record, type Sent } from '@/core/wire/record'
+import { MedicalHistory } from '@/data/cr/health/cr_health_records'
 
 /** `share_my_record` is what the person shows to the member, the other switch what they want to see of theirs. */
 const sharing = { share_my_record: optional(flag), share_family_member_record: optional(flag) }

@@ -1,19 +1,12 @@
-import { PagedList } from '@/core/state/paged_list'
-import { notifierProvider } from '@/core/state/provider'
 import { useScope } from '@/core/state/react'
 import { cgOrderRepositoryProvider } from '@/data/cg/order/cg_order_repository'
-import { everything, type HistoryFilter } from '@/data/share/order/history_records'
-import type { BillRecord } from '@/data/share/pay/bill_records'
 import { HistoryPage } from '@/presentation/common/history/history_page'
+import { historyProvider } from '@/presentation/common/history/history_provider'
 import { CgBillRow } from '@/presentation/features/cg/common/cg_bill_row'
 import { Card } from '@/presentation/frame/card/card'
 
-const cgMyBillRecordProvider = notifierProvider((ref) => {
-  const orders = ref.watch(cgOrderRepositoryProvider)
-  return new PagedList<BillRecord, HistoryFilter>({
-    load: (page, filter) => orders.getBillRecords(page, filter), keyOf: ({ id }) => id ?? '', filter: everything,
-  })
-}, { autoDispose: true })
+const cgMyBillRecordProvider =
+  historyProvider(cgOrderRepositoryProvider, (orders, page, filter) => orders.getBillRecords(page, filter), ({ id }) => id ?? '')
 
 /** Everything that a caregiver has ever earned and taken out. */
 export function CgMyBillRecordPage() {

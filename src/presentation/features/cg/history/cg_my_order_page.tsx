@@ -1,23 +1,17 @@
 import { usePage } from '@/core/navigation/page'
-import { PagedList } from '@/core/state/paged_list'
-import { notifierProvider } from '@/core/state/provider'
 import { useScope } from '@/core/state/react'
 import { formattedYMDHMTime } from '@/core/utils/date_texts'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import type { CgOrderInfo } from '@/data/cg/order/cg_my_order_records'
 import { cgOrderRepositoryProvider } from '@/data/cg/order/cg_order_repository'
-import { everything, type HistoryFilter } from '@/data/share/order/history_records'
 import { OrderStatus } from '@/domain/order_status'
 import { HistoryPage } from '@/presentation/common/history/history_page'
+import { historyProvider } from '@/presentation/common/history/history_provider'
 import { OrderCard } from '@/presentation/common/history/order_card'
 import { routes } from '@/presentation/routes'
 
-const cgMyOrderProvider = notifierProvider((ref) => {
-  const orders = ref.watch(cgOrderRepositoryProvider)
-  return new PagedList<CgOrderInfo, HistoryFilter>({
-    load: (page, filter) => orders.getMyOrders(page, filter), keyOf: ({ orderId }) => orderId, filter: everything,
-  })
-}, { autoDispose: true })
+const cgMyOrderProvider =
+  historyProvider(cgOrderRepositoryProvider, (orders, page, filter) => orders.getMyOrders(page, filter), ({ orderId }) => orderId)
 
 /** The orders that a caregiver has ever taken. */
 export function CgMyOrderPage() {

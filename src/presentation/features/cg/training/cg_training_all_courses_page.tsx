@@ -12,8 +12,8 @@ import { cgTrainingRepositoryProvider } from '@/data/cg/training/cg_training_rep
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import None from '~icons/material-symbols/search-off-rounded'
 
-import { CourseList } from './course_list'
 import styles from './cg_training_all_courses_page.module.css'
+import { CourseList } from './course_list'
 
 const everything = { value: 0, label: '全部' }
 

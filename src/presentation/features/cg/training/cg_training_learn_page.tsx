@@ -1,5 +1,5 @@
-import { isSecondTap } from '@/core/navigation/second_tap'
 import { usePage } from '@/core/navigation/page'
+import { isSecondTap } from '@/core/navigation/second_tap'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { ask } from '@/core/widgets/dialogs/ask'
@@ -9,9 +9,9 @@ import type { CgTrainingCourseContentResponse } from '@/data/cg/training/cg_trai
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import type { RouteArgs } from '@/presentation/routes'
 
+import { cgTrainingLearnProvider, courseContentProvider, furthestTabOf } from './cg_training_learn_notifier'
 import { CourseExam } from './course_exam'
 import { CourseLesson } from './course_lesson'
-import { cgTrainingLearnProvider, courseContentProvider, furthestTabOf } from './cg_training_learn_notifier'
 
 /** A course is learnt here, from the first lesson that is open to the exam. */
 export function CgTrainingLearnPage({ courseId }: RouteArgs<'cg_training_course_learn'>) {

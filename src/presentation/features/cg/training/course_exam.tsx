@@ -8,8 +8,8 @@ import { type CgTrainingCourseExamQuestionsResponse, MULTIPLE_CHOICE } from '@/d
 import { Card } from '@/presentation/frame/card/card'
 import { CheckRow, RadioRows } from '@/presentation/frame/card/choice_rows'
 import { type RouteArgs, routes } from '@/presentation/routes'
-import Passed from '~icons/material-symbols/check-circle-rounded'
 import Failed from '~icons/material-symbols/cancel-rounded'
+import Passed from '~icons/material-symbols/check-circle-rounded'
 import Quiz from '~icons/material-symbols/quiz-outline-rounded'
 
 import { cgTrainingLearnProvider, courseExamProvider } from './cg_training_learn_notifier'

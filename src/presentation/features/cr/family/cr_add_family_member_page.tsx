@@ -13,8 +13,8 @@ import { filled, type Texts, useForm } from '@/presentation/frame/form/use_form'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import type { RouteArgs } from '@/presentation/routes'
 
-import { crFamilyMemberDetailProvider } from './cr_family_member_providers'
 import styles from './cr_family_member_pages.module.css'
+import { crFamilyMemberDetailProvider } from './cr_family_member_providers'
 
 const anything = () => null
 const rules = { name: filled('请输入姓名'), birthday: anything, phoneNumber: anything, relationship: anything }

@@ -14,8 +14,8 @@ import { Card } from '@/presentation/frame/card/card'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { type RouteArgs, routes } from '@/presentation/routes'
 
-import { crFamilyMemberDetailProvider } from './cr_family_member_providers'
 import styles from './cr_family_member_pages.module.css'
+import { crFamilyMemberDetailProvider } from './cr_family_member_providers'
 
 /** One member of the family, and the health records that the two share. */
 export function CrFamilyMemberDetailPage({ memberId }: RouteArgs<'cr_family_member_detail'>) {

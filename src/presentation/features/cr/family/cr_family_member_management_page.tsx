@@ -11,8 +11,8 @@ import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { routes } from '@/presentation/routes'
 import Add from '~icons/material-symbols/add-rounded'
 
-import { crFamilyMemberManagementProvider } from './cr_family_member_providers'
 import styles from './cr_family_member_pages.module.css'
+import { crFamilyMemberManagementProvider } from './cr_family_member_providers'
 
 /** The family of a care receiver, as many as the membership has room for. */
 export function CrFamilyMemberManagementPage() {

@@ -1,24 +1,18 @@
 import { usePage } from '@/core/navigation/page'
-import { PagedList } from '@/core/state/paged_list'
-import { notifierProvider } from '@/core/state/provider'
 import { useNotifier, useScope } from '@/core/state/react'
 import { formattedYMDHMTime } from '@/core/utils/date_texts'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import type { MyOrderItem } from '@/data/cr/order/cr_my_order_records'
 import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
-import { everything, type HistoryFilter } from '@/data/share/order/history_records'
 import { OrderStatus } from '@/domain/order_status'
 import { HistoryPage } from '@/presentation/common/history/history_page'
+import { historyProvider } from '@/presentation/common/history/history_provider'
 import { OrderCard } from '@/presentation/common/history/order_card'
 import { usePayLater } from '@/presentation/features/cr/common/use_pay_later'
 import { routes } from '@/presentation/routes'
 
-const crMyOrderProvider = notifierProvider((ref) => {
-  const orders = ref.watch(crOrderRepositoryProvider)
-  return new PagedList<MyOrderItem, HistoryFilter>({
-    load: (page, filter) => orders.getMyOrders(page, filter), keyOf: ({ orderId }) => orderId, filter: everything,
-  })
-}, { autoDispose: true })
+const crMyOrderProvider =
+  historyProvider(crOrderRepositoryProvider, (orders, page, filter) => orders.getMyOrders(page, filter), ({ orderId }) => orderId)
 
 /** Everything that a care receiver has ever booked. */
 export function CrMyOrderPage() {
