@@ -91,6 +91,7 @@ test('a new caregiver registers and lands on the home page, with detours', async
     await press(front, '继续')
   })
 
+  await expect(front.getByRole('heading', { name: '阅读用户条款' })).toBeVisible()
   await press(front, '继续')
   await expect(front.getByText('您已注册成为我们的初级照护师')).toBeVisible()
   await press(front, '我的主页')
