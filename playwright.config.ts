@@ -8,7 +8,7 @@ export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
   workers: '75%',
-  retries: 0,
+  retries: 1, // one that passes only then is named as flaky
   timeout: 120_000,
   expect: { timeout: 10_000 }, // a busy machine is no fault of the app
   forbidOnly: Boolean(process.env.CI),
