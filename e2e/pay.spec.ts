@@ -55,6 +55,25 @@ test('the wallet pays once the password is right', async ({ phone, platform }) =
   expect(await platform.asked('execute-payment')).toHaveLength(1)
 })
 
+test('whoever has no payment password sets one on the way', async ({ phone, platform }) => {
+  const before = await platform.state()
+  await platform.change({ wallets: { [careReceiver.uuid]: { paymentPasswordHash: null } } })
+  const front = await phone('cr', place)
+  const press = (name: string) => front.getByRole('button', { name, exact: true }).click()
+  await order(front, '钱包')
+  await front.getByLabel('请输入晴禾康居付款密码').fill('135790')
+  await press('确认')
+  await press('发送验证码')
+  await front.getByLabel('请输入验证码').fill('123456')
+  await press('继续')
+  for (const label of ['请输入6位付款密码', '再次输入付款密码']) await front.getByLabel(label).fill('135790')
+  await press('确定')
+  await front.getByLabel('请输入晴禾康居付款密码').fill('135790')
+  await press('确认')
+  await expect(front.getByText('订单提交成功')).toBeVisible()
+  expect(await standing(platform, before)).toEqual({ orders: ['待接单'], balance: 1286.5 - PRICE })
+})
+
 test('Alipay pays what is confirmed there, whether the app hears of it or not', async ({ phone, platform }) => {
   const before = await platform.state()
   const front = await phone('cr', place)

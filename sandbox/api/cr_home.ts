@@ -7,6 +7,7 @@ import type { Endpoint } from '../endpoint'
 import type { Order } from '../scene/orders'
 import { billsOf, recentBill } from '../world/bills'
 import { ordersOf } from '../world/orders'
+import { walletOf } from '../world/payments'
 
 const serviceOf = ({ news }: Order) => ServiceType.fromId(news.service_type)?.label ?? ''
 
@@ -17,12 +18,12 @@ export const crHome: Endpoint[] = [
       const { background_image_url, my_health } = store.crHomes[me.uuid] ?? {}
       const orders = ordersOf(store, 'cr', me.uuid)
       const [{ id, order } = {}] = orders
-      const wallet = store.wallets[me.uuid]
+      const wallet = walletOf(store, me.uuid)
       const [bill] = billsOf(store, me.uuid)
       return {
         background_image_url,
         my_health,
-        my_wallet: wallet && {
+        my_wallet: {
           is_bind: true,
           balance: wallet.balance.toFixed(2),
           recent_bill: bill && recentBill(bill),

@@ -1,10 +1,13 @@
 import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
+import { isUnanswered } from '@/core/network/app_exception'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useWatch } from '@/core/state/react'
+import { crWalletRepositoryProvider } from '@/data/cr/wallet/cr_wallet_repository'
 import { sharePayRepositoryProvider } from '@/data/share/pay/share_pay_repository'
 import type { PayResult } from '@/domain/pay_result'
+import { routes } from '@/presentation/routes'
 
 import { PasswordInputBS } from './password_input_bs'
 import { payWithAlipay } from './pay_with_alipay'
@@ -18,7 +21,20 @@ import { Payer, type Payment } from './payer'
 export function usePay() {
   const page = usePage()
   const payments = useWatch(sharePayRepositoryProvider)
+  const wallet = useWatch(crWalletRepositoryProvider)
   const [payer] = useState(() => new Payer(payWithAlipay))
+
+  const checkPassword = async (password: string) => {
+    try {
+      await payments.verifyPassword(password)
+    } catch (error) {
+      // Whoever is new has none yet: they set one, and are back in the sheet with it.
+      if (!isUnanswered(error) && !(await wallet.getCRMyWalletInfo()).paymentPassword) {
+        void page.push(routes.cr_payment_password.at({ hasPassword: false }))
+      }
+      throw error
+    }
+  }
 
   return async (payment: Payment): Promise<PayResult | undefined> => {
     if (!payment.method?.needPassword) return undisturbed(() => payer.pay(payment))
@@ -26,7 +42,7 @@ export function usePay() {
       <PasswordInputBS
         onBack={() => sheet.close('cancel')}
         onConfirm={(password) => undisturbed(async () => {
-          await payments.verifyPassword(password)
+          await checkPassword(password)
           sheet.close(await payer.pay(payment, password))
         })}
       />

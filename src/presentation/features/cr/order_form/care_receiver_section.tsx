@@ -25,6 +25,7 @@ export function CrCareReceiverWidget() {
   const comesToWard = useWatch(crPlaceOrderProvider, isInHospital)
   const { data: cities } = useWatch(servingCitiesProvider)
   const missing = useWatch(crPlaceOrderProvider, (state) => missingIn('careReceiver', state, cities))
+  const address = person && addressText(person)
 
   const changePerson = async () => {
     const chosen = await page.showSheet<CareReceiver>((sheet) => <SelectCrBottomSheet sheet={sheet} />)
@@ -32,8 +33,8 @@ export function CrCareReceiverWidget() {
     if (chosen && chosen.crId !== form.state.selectingCr?.crId) form.onUpdateSelectingCr(chosen)
   }
   const changeAddress = async () => {
-    const address = await page.showSheet<Address>((sheet) => <AddressEditBottomSheet sheet={sheet} />)
-    if (address) form.onUpdateAddressInfo(address)
+    const chosen = await page.showSheet<Address>((sheet) => <AddressEditBottomSheet sheet={sheet} />)
+    if (chosen) form.onUpdateAddressInfo(chosen)
   }
   return (
     <OrderSection
@@ -49,12 +50,16 @@ export function CrCareReceiverWidget() {
           <div>
             <Card><Changeable onTap={changePerson}>{person?.crName}</Changeable></Card>
             {person?.default && <p className={styles.hint}>默认服务对象</p>}
+            {person && !person.crPhoneNumber && (
+              // The warning below doesn't say whose number it wants.
+              <p className={styles.hint}>{person.crName}还没有手机号，可在“我的”中补充，或更改服务对象</p>
+            )}
           </div>
           {comesHome && (
             <div>
               <h3 className={styles.label}>服务地址</h3>
-              <Card><Changeable onTap={changeAddress}>{person && addressText(person)}</Changeable></Card>
-              {isTheirs && <p className={styles.hint}>默认地址来自于您选择的服务对象地址</p>}
+              <Card><Changeable onTap={changeAddress}>{address}</Changeable></Card>
+              {isTheirs && address && <p className={styles.hint}>默认地址来自于您选择的服务对象地址</p>}
             </div>
           )}
           {comesToWard && (

@@ -9,7 +9,7 @@ import { CrPlaceOrderNotifier } from './cr_place_order_notifier'
 import { missingToOrder } from './missing_choice'
 import { orderOf } from './order_body'
 import { sectionsOf } from './order_sections'
-import { addressAt } from './service_address'
+import { addressAt, addressOf } from './service_address'
 
 const anna = { cr_id: 1, cr_name: '安娜', default: false, cr_city_name: '南京市', cr_address_latitude: '32.1' }
 const bert = { cr_id: 2, cr_name: '伯特', default: true, cr_city_name: '上海市' }
@@ -195,6 +195,8 @@ describe('before ordering', () => {
       'serviceDate', '今天的开始服务时间至少需要在1小时后，请重新选择'],
     ['somebody without a phone number', (form) => form.onUpdateSelectingCr({ ...form.state.selectingCr!, crPhoneNumber: '' }),
       'careReceiver', '请先绑定手机号再下单'],
+    ['no place at all', (form) => form.onUpdateSelectingCr({ ...form.state.selectingCr!, ...addressOf(null) }),
+      'careReceiver', '请填写服务地址'],
     ['a place elsewhere', (form) => form.onUpdateSelectingCr({ ...form.state.selectingCr!, crCityName: '苏州市' }),
       'careReceiver', '服务地址不在服务城市，请更改后继续'],
     ['another place that was not confirmed', (form) => form.onUpdateSelectingCr({ ...form.state.selectingCr!, crProvinceName: '上海市', crCityName: '' }),

@@ -8,6 +8,7 @@ import { TransportationHomeType } from '@/domain/order_options'
 import type { CrPlaceOrderState, Missing } from './cr_place_order_state'
 import { APPOINTMENT, isInHospital, orderOf, paymentOf, periodOf } from './order_body'
 import { isForDays, type Section, sectionsOf } from './order_sections'
+import { addressText } from './service_address'
 
 /** `null` until they are known. */
 type Cities = readonly CityItem[] | null
@@ -45,6 +46,7 @@ const rules: Partial<Record<Section, (state: CrPlaceOrderState, cities: Cities) 
     if (!person?.crPhoneNumber) return '请先绑定手机号再下单'
     if (isInHospital(state)) return !state.hospitalSelected && '未选择服务医院，请选择医院后继续'
     if (!isAtHome(state)) return null
+    if (!addressText(person)) return '请填写服务地址'
     return cities ? !isServed(person, cities) && '服务地址不在服务城市，请更改后继续' : CITIES_UNKNOWN
   },
   registration: ({ submitRequest }) => !submitRequest.registrationTypeId && '请选择挂号方式',
