@@ -87,6 +87,17 @@ const writes: [string, 'cr' | 'cg', (platform: Platform) => Promise<string>, str
       await press(front, '确定')
       await press(front, '确定')
     }, '创建成功'],
+  ['somebody joins the family', 'cr', async () => routes.cr_family_member_management.at(),
+    '/api/v1/register/profile/cr/user/family_member', async (front) => {
+      await press(front, '添加')
+      await fillIn(front, { 姓名: '赵小明' })
+      await press(front, '确定')
+    }, '赵小明'],
+  ['a profile is changed', 'cg', async () => routes.cg_profile_past_experience.at(),
+    '/api/v1/register/profile/cg/evaluation-info', async (front) => {
+      await front.getByRole('checkbox', { name: /了解医院的流程/ }).click()
+      await press(front, '确定')
+    }, '保存成功'],
   ['money is asked for', 'cg', async (platform) => routes.cg_order_progress.at({ orderId: String(await platform.visit(ORDER_TASK)) }),
     '/api/v1/payments/orders/:orderId/expense-request', async (front) => {
       await press(front, '费用录入')

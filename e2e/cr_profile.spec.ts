@@ -31,7 +31,7 @@ test('what a care receiver changes shows on their tabs, and the next order goes 
     await fillIn(front, { '体重(kg)': '56', '邮件(可选)': 'wang@example.com' })
     await platform.next({ path: '/api/v1/register/profile/cr/basic-info', drop: true })
     await press('确定')
-    await expect(front.page().getByText('出错了，请稍后重试')).toBeVisible()
+    await expect(front.page().getByText('网络连接超时，请检查网络后重试')).toBeVisible()
     await save()
     await expect(front.getByRole('button', { name: /^性别/ })).toHaveText(/体重56.*wang@example.com/)
     await press(/^性别/)

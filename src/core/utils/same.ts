@@ -10,3 +10,7 @@ export function same(a: unknown, b: unknown): boolean {
   const keys = Object.keys(a)
   return keys.length === Object.keys(b).length && keys.every((key) => key in b && same(a[key], b[key]))
 }
+
+/** Whether a record says everything that `part` does. Nothing is as good as an empty text. */
+export const says = <Part extends object>(record: { readonly [Name in keyof Part]: unknown }, part: Part): boolean =>
+  (Object.keys(part) as (keyof Part)[]).every((name) => same(record[name] ?? '', part[name] ?? ''))

@@ -1,5 +1,6 @@
 import { AppException } from '@/core/network/app_exception'
 import { useWatch } from '@/core/state/react'
+import { same } from '@/core/utils/same'
 import { Chips } from '@/core/widgets/chips/chips'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { serviceProvider } from '@/presentation/common/catalogue/service_providers'
@@ -33,9 +34,16 @@ export function useIntention([chosen, setChosen]: Held<Intention>, known?: Known
   const serviceIds = chosen.serviceIds
     ?? services.flatMap(({ id, name }) => (id !== null && isKnown(known?.preferredServices, name) ? id : []))
 
+  const says = (names: Known['preferredCities'], wanted: readonly (string | null)[]) =>
+    same(names?.toSorted(), wanted.toSorted())
+
   return {
     cityId,
     serviceIds,
+    /** Whether a profile says the same. */
+    isIn: ({ preferredCities, preferredServices }: Known) =>
+      says(preferredCities, cities.flatMap((city) => (city.cityId === cityId ? city.cityName : [])))
+      && says(preferredServices, services.flatMap(({ id, name }) => (id !== null && serviceIds.includes(id) ? name : []))),
     choose: (next: Intention) => setChosen((chosen) => ({ ...chosen, ...next })),
     /** As it is sent. Fails with what is still to be chosen. */
     complete: () => {

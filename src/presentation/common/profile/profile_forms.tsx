@@ -2,7 +2,8 @@ import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import type { PickedPhoto } from '@/core/services/image_compression'
-import { isAddressComplete } from '@/core/utils/address_utils'
+import { formatAddress, isAddressComplete } from '@/core/utils/address_utils'
+import { same } from '@/core/utils/same'
 import { validatePhone } from '@/core/utils/validation_utils'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { pickPhoto } from '@/presentation/common/pictures/pick_photo'
@@ -40,20 +41,26 @@ export interface BasicInfo {
   readonly email?: string
 }
 
+const basicTextsOf = (user: User): Texts<keyof typeof basicRules> => ({
+  gender: user?.gender || undefined,
+  birthday: dateOf(user?.birthday ?? '') || undefined,
+  height: user?.heightCm || undefined,
+  weight: user?.weightKg || undefined,
+})
+
 export function BasicInfoForm({ user, onSave }: Props<BasicInfo>) {
-  const form = useForm(basicRules, useState<Texts<keyof typeof basicRules>>({
-    gender: user?.gender || undefined,
-    birthday: dateOf(user?.birthday ?? '') || undefined,
-    height: user?.heightCm || undefined,
-    weight: user?.weightKg || undefined,
-  }))
+  const form = useForm(basicRules, useState(basicTextsOf(user)))
   const [email, setEmail] = useState(user?.email ?? '')
   const save = () => {
     const { gender = '', birthday, height = '', weight = '' } = form.texts
     return onSave({ gender, birthday: digitsOf(birthday), height, weight, email: textToSend(email, user?.email) })
   }
   return (
-    <EditForm canSubmit={form.isComplete && !validateEmail(email)} onSave={save}>
+    <EditForm
+      canSubmit={form.isComplete && !validateEmail(email)}
+      onSave={save}
+      isIn={({ user }: Profile) => same(basicTextsOf(user), form.texts) && (user?.email ?? '') === email}
+    >
       <FormCard>
         <PersonFields form={form} />
         <MeasureFields form={form} />
@@ -68,16 +75,21 @@ export interface NewAddress {
   readonly addressDetail: string
 }
 
+const placeOf = (user: User) => user?.cityName ?? user?.provinceName ?? ''
+
 /** A profile knows its region in words only, so that is chosen anew with each change. */
 export function AddressForm({ user, onSave }: Props<NewAddress>) {
   const form = useForm(addressRules, useState<Texts<'addressDetail'>>({ addressDetail: user?.detailAddress || undefined }))
   const [region, setRegion] = useState<AddressSelectionResult>()
-  const place = user?.cityName ?? user?.provinceName ?? ''
+  const place = placeOf(user)
   const save = async () => {
     if (region) await onSave({ region, addressDetail: form.texts.addressDetail ?? '' })
   }
+  // The region may be known less exactly than it was chosen, so another one must show by a change.
+  const isIn = ({ user: now }: Profile) => !same(now, user) && now?.detailAddress === form.texts.addressDetail
+    && formatAddress(region).includes(placeOf(now))
   return (
-    <EditForm canSubmit={form.isComplete && isAddressComplete(region)} onSave={save}>
+    <EditForm canSubmit={form.isComplete && isAddressComplete(region)} onSave={save} isIn={isIn}>
       <FormCard>
         <AddressFields
           form={form}
@@ -93,17 +105,26 @@ export function AddressForm({ user, onSave }: Props<NewAddress>) {
 
 const contactRules = { emergencyContactName: filled('请输入紧急联系人姓名'), emergencyContactPhone: validatePhone }
 
+const contactTextsOf = (user: User): Texts<keyof typeof contactRules> => ({
+  emergencyContactName: user?.emergencyContactName || undefined,
+  emergencyContactPhone: user?.emergencyContactPhone || undefined,
+})
+
 export function EmergencyContactForm({ user, onSave }: Props<Texts<keyof typeof contactRules>>) {
-  const form = useForm(contactRules, useState<Texts<keyof typeof contactRules>>({
-    emergencyContactName: user?.emergencyContactName || undefined,
-    emergencyContactPhone: user?.emergencyContactPhone || undefined,
-  }))
+  const form = useForm(contactRules, useState(contactTextsOf(user)))
   return (
-    <EditForm canSubmit={form.isComplete} onSave={() => onSave(form.texts)}>
+    <EditForm
+      canSubmit={form.isComplete}
+      onSave={() => onSave(form.texts)}
+      isIn={({ user }: Profile) => same(contactTextsOf(user), form.texts)}
+    >
       <EmergencyContactFields form={form} isWholePage />
     </EditForm>
   )
 }
+
+/** What follows the file's address may differ with each answer. */
+const fileOf = (information: Profile['information']) => information?.avatarImageUrl?.split('?')[0]
 
 interface AvatarProps {
   information: Profile['information']
@@ -131,6 +152,7 @@ export function AvatarForm({ information, onSave }: AvatarProps) {
     <EditForm
       savedText="头像更新成功"
       onSave={() => onSave(photo)}
+      isIn={({ information: now }: Profile) => fileOf(now) !== fileOf(information)}
       beside={<BaseOutlinedButton wide onPressed={pick}>重新选择</BaseOutlinedButton>}
     >
       {preview}

@@ -1,6 +1,7 @@
 import { type ComponentProps, createContext, type ReactNode, use } from 'react'
 
 import { usePage } from '@/core/navigation/page'
+import { settled } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import type { LoadNotifier } from '@/core/state/load_notifier'
 import type { NotifierProvider, Provider } from '@/core/state/provider'
@@ -13,7 +14,7 @@ import { FormPage } from './form_page'
 
 /** A provider of a `LoadNotifier`, whatever that loads. */
 interface Loading {
-  readonly notifier: Provider<Pick<LoadNotifier<unknown>, 'load'>>
+  readonly notifier: Provider<Pick<LoadNotifier<unknown>, 'load' | 'state'>>
 }
 
 interface Edited {
@@ -40,32 +41,38 @@ export function EditPage<T>(props: Props<T>) {
 
 const EditContext = createContext<Edited | null>(null)
 
-/** For a form that ends in another way than `EditForm`. `reload` brings up to date whatever shows what was saved. */
-export function useEdit(): { title: string; reload: () => Promise<void> } {
+/**
+ * For a form that ends in another way than `EditForm`. `reload` brings up to date whatever shows what was saved, and
+ * answers what is known now of what is edited.
+ */
+export function useEdit(): { title: string; reload: () => Promise<unknown> } {
   const scope = useScope()
   const edited = use(EditContext)
   if (!edited) throw new Error('no EditPage above this component')
   const { title, of, alsoIn = [] } = edited
   const load = ({ notifier }: Loading) => scope.read(notifier).load({ isDrawn: true })
-  const reload = () => {
+  const reload = async () => {
     for (const other of alsoIn) void load(other)
-    return load(of)
+    await load(of)
+    return scope.read(of.notifier).state.data
   }
   return { title, reload }
 }
 
-interface FormProps extends Omit<ComponentProps<typeof FormPage>, 'title' | 'onSubmit'> {
+interface FormProps<T> extends Omit<ComponentProps<typeof FormPage>, 'title' | 'onSubmit'> {
   onSave: () => Promise<void>
+  /** Whether this, which the page edits, says what the form says: asked when the answer to the change got lost. */
+  isIn: (data: T) => boolean
   /** Said once it is. */
   savedText?: string
 }
 
 /** The form of an `EditPage`: it saves, brings everything up to date and closes. */
-export function EditForm({ onSave, savedText, ...form }: FormProps) {
+export function EditForm<T>({ onSave, isIn, savedText, ...form }: FormProps<T>) {
   const page = usePage()
   const { title, reload } = useEdit()
   const save = async () => {
-    await onSave()
+    await settled(onSave, async () => isIn(await reload() as T))
     if (savedText) UIHelpers.showSuccess(savedText)
     await reload()
     page.close()

@@ -18,7 +18,8 @@ export function CgPastExperienceEditPage() {
     <CgEditPage title="过往经历">
       {({ information }) => (
         <AnswerForm
-          known={knownOf(noExperience, information)}
+          none={noExperience}
+          information={information}
           fields={ExperienceFields}
           onSave={(answers) => signup.setExperienceInfo({
             ...answers, degreeDetail: textToSend(answers.degreeDetail, information?.degreeDetail),
@@ -35,7 +36,8 @@ export function CgAssessmentItemEditPage() {
     <CgEditPage title="评估事项">
       {({ information }) => (
         <AnswerForm
-          known={knownOf(noAssessment, information)}
+          none={noAssessment}
+          information={information}
           fields={AssessmentFields}
           onSave={(answers) => signup.setQuestionInfo({
             ...answers, dialectSpeaks: textToSend(answers.dialectSpeaks, information?.dialectSpeaks),
@@ -46,23 +48,32 @@ export function CgAssessmentItemEditPage() {
   )
 }
 
+type Information = CgUserInfoResponse['information']
+
 /** What the profile says to these questions; no answer is a "no". */
-const knownOf = <Answers extends object>(none: Answers, information: CgUserInfoResponse['information']) =>
+const knownOf = <Answers extends object>(none: Answers, information: Information) =>
   Object.fromEntries(Object.entries(none).map(([name, no]) =>
     [name, information?.[name as keyof typeof information] ?? no])) as Answers
 
 interface Props<Answers> {
-  known: Answers
+  none: Answers
+  information: Information
   fields: ComponentType<AnswerFieldsProps<Answers>>
   onSave: (answers: Answers) => Promise<void>
 }
 
-function AnswerForm<Answers extends object>({ known, fields: Fields, onSave }: Props<Answers>) {
+function AnswerForm<Answers extends object>({ none, information, fields: Fields, onSave }: Props<Answers>) {
+  const known = knownOf(none, information)
   const [answers, setAnswers] = useState(known)
   // Nothing at all is only worth saving where it takes something back.
   const canSubmit = Object.values(answers).some(Boolean) || !same(answers, known)
   return (
-    <EditForm canSubmit={canSubmit} savedText="保存成功" onSave={() => onSave(answers)}>
+    <EditForm
+      canSubmit={canSubmit}
+      savedText="保存成功"
+      onSave={() => onSave(answers)}
+      isIn={({ information }: CgUserInfoResponse) => same(knownOf(none, information), answers)}
+    >
       <Fields answers={answers} onChanged={setAnswers} />
     </EditForm>
   )

@@ -19,7 +19,12 @@ function CodeForm({ known }: { known: string }) {
   const signup = useWatch(cgSignupRepositoryProvider)
   const [code, setCode] = useState(known)
   return (
-    <EditForm canSubmit={code !== ''} savedText="保存成功" onSave={() => bindCompany(signup, code)}>
+    <EditForm
+      canSubmit={code !== ''}
+      savedText="保存成功"
+      onSave={() => bindCompany(signup, code)}
+      isIn={(known: string) => known === code}
+    >
       <CompanyCodeFields labelText="企业代码" code={code} onChanged={setCode} />
     </EditForm>
   )

@@ -16,7 +16,7 @@ function IntentionForm({ profile }: { profile: CgUserInfoResponse }) {
   const intention = useIntention(useState<Intention>({}), profile)
   const save = async () => signup.setPreferencesInfo(intention.complete())
   return (
-    <EditForm heading="请选择服务城市" savedText="保存成功" onSave={save}>
+    <EditForm heading="请选择服务城市" savedText="保存成功" onSave={save} isIn={intention.isIn}>
       <IntentionFields intention={intention} />
     </EditForm>
   )

@@ -1,7 +1,9 @@
 import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
+import { Addition, settled } from '@/core/network/settled'
 import { useWatch } from '@/core/state/react'
+import { says } from '@/core/utils/same'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import type { FamilyMemberDetailResponse } from '@/data/cr/family/cr_family_member_records'
@@ -38,14 +40,17 @@ function MemberForm({ member }: { member?: FamilyMemberDetailResponse }) {
     phoneNumber: member?.phoneNumber ?? undefined,
     relationship: member?.relationship ?? undefined,
   }))
-  const [sharesMine, setSharesMine] = useState(member?.shareMyRecord ?? false)
-  const [seesTheirs, setSeesTheirs] = useState(member?.shareFamilyMemberRecord ?? false)
+  const [shareMyRecord, setSharesMine] = useState(member?.shareMyRecord ?? false)
+  const [shareFamilyMemberRecord, setSeesTheirs] = useState(member?.shareFamilyMemberRecord ?? false)
+  const [addition] = useState(() => new Addition())
 
   const save = async () => {
     const { name = '', birthday = '', phoneNumber = '', relationship = '' } = form.texts
-    await family.updateFamilyMember({
-      id: member?.id, name, birthday, phoneNumber, relationship, shareMyRecord: sharesMine, shareFamilyMemberRecord: seesTheirs,
-    })
+    const told = { name, birthday, phoneNumber, relationship, shareMyRecord, shareFamilyMemberRecord }
+    const send = () => family.updateFamilyMember({ id: member?.id, ...told })
+    const count = async () => (await family.getFamilyMembers()).myFamilyMember?.list?.length ?? 0
+    if (member) await settled(send, async () => says(await family.getFamilyMemberDetail(member.id ?? 0), told))
+    else await addition.add(send, count)
     page.close()
   }
   return (
@@ -64,10 +69,10 @@ function MemberForm({ member }: { member?: FamilyMemberDetailResponse }) {
         <BaseTextField {...form.field('relationship')} enterKeyHint="done" labelText="关系" />
       </FormCard>
       <FormCard>
-        <SwitchRow checked={sharesMine} onChanged={setSharesMine}>
+        <SwitchRow checked={shareMyRecord} onChanged={setSharesMine}>
           <span>共享我的健康记录<span className={styles.note}>开启后，该家庭成员可查看你已共享的健康记录</span></span>
         </SwitchRow>
-        <SwitchRow checked={seesTheirs} onChanged={setSeesTheirs}>
+        <SwitchRow checked={shareFamilyMemberRecord} onChanged={setSeesTheirs}>
           <span>共享家庭成员健康记录<span className={styles.note}>开启后，你可查看该家庭成员已授权的健康记录</span></span>
         </SwitchRow>
       </FormCard>

@@ -2,10 +2,11 @@ import { useEffect, useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import { AppException } from '@/core/network/app_exception'
-import { Addition } from '@/core/network/settled'
+import { Addition, settled } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { formattedYMDTime } from '@/core/utils/date_texts'
+import { says } from '@/core/utils/same'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { pickDay } from '@/core/widgets/calendar/pick_day'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
@@ -24,7 +25,7 @@ import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import type { RouteArgs } from '@/presentation/routes'
 
 import { crMedicalRecordProvider } from './cr_health_providers'
-import { askToDelete, picturesOf } from './materials'
+import { askToDelete, deleteMaterial, picturesOf } from './materials'
 
 /** Puts a visit to a doctor on record, or changes one once it is there. */
 export const CrMedicalRecordEditPage = ({ recordId }: RouteArgs<'cr_medical_record_edit'>) =>
@@ -72,7 +73,7 @@ function VisitForm({ visit }: { visit?: CrMedicalHistoryDetailResponse }) {
     if (!material) setAdded(added.toSpliced(index - stored.length, 1))
     else if (visit?.id == null || material.id === null) throw new AppException('资料ID缺失，无法删除')
     else {
-      await health.deleteCRMedicalHistoryMaterial(visit.id, material.id)
+      await deleteMaterial(health, visit.id, material.id)
       setStored(stored.filter((other) => other !== material))
     }
     UIHelpers.showToast('删除成功')
@@ -80,16 +81,23 @@ function VisitForm({ visit }: { visit?: CrMedicalHistoryDetailResponse }) {
   const save = async () => {
     if (!title.trim()) throw new AppException('请输入就诊项目')
     if (!date) throw new AppException('请选择就诊日期')
-    const send = () => health.updateCRMedicalHistoryDetail({
+    const told = { title: title.trim(), date, content: content.trim() }
+    const send = (photos: readonly Uploaded[]) => health.updateCRMedicalHistoryDetail({
       id: String(visit?.id ?? 0),
-      title: title.trim(),
-      date,
-      content: content.trim(),
-      materials: added.length ? added.map(({ address }) => address) : null,
+      ...told,
+      materials: photos.length ? photos.map(({ address }) => address) : null,
       orderId: link.orderId?.toString(),
     })
-    if (visit) await send()
-    else await addition.add(send, async () => (await health.getCRMedicalHistory()).length)
+    if (visit) {
+      const read = () => health.getCRMedicalHistoryDetail(visit.id ?? 0)
+      const isIn = async () => {
+        const now = await read()
+        return says(now, told) && (now.relatedOrder?.id ?? null) === link.orderId
+      }
+      await settled(() => send([]), isIn)
+      // Each time that they are sent they are added, so they go by themselves.
+      if (added.length) await addition.add(() => send(added), async () => (await read()).materials.length)
+    } else await addition.add(() => send(added), async () => (await health.getCRMedicalHistory()).length)
     UIHelpers.showToast(visit ? '更新成功' : '创建成功')
     page.close()
   }

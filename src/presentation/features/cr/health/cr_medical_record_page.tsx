@@ -17,7 +17,7 @@ import { type RouteArgs, routes } from '@/presentation/routes'
 
 import { crMedicalRecordProvider } from './cr_health_providers'
 import styles from './cr_medical_record_page.module.css'
-import { askToDelete, picturesOf } from './materials'
+import { askToDelete, deleteMaterial, picturesOf } from './materials'
 
 /** One visit to a doctor. What a family member shares can only be read. */
 export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medical_record'>) {
@@ -76,7 +76,7 @@ function Materials({ recordId, materials, isShared }: MaterialsProps) {
     if (!await askToDelete(page)) return
     const id = materials[index]?.id
     if (id == null) throw new AppException('资料ID缺失，无法删除')
-    await health.deleteCRMedicalHistoryMaterial(recordId, id)
+    await deleteMaterial(health, recordId, id)
     UIHelpers.showToast('删除成功')
     await record.load({ isDrawn: true })
   }

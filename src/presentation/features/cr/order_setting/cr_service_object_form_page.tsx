@@ -4,6 +4,8 @@ import { usePage } from '@/core/navigation/page'
 import { Addition, settled } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
+import { formatAddress } from '@/core/utils/address_utils'
+import { same } from '@/core/utils/same'
 import { validatePhone, validateWeight } from '@/core/utils/validation_utils'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { usePress } from '@/core/widgets/buttons/use_press'
@@ -65,6 +67,7 @@ function PersonForm({ person }: { person?: StoredPerson }) {
   const people = useWatch(crServiceObjectRepositoryProvider)
   const maps = useWatch(shareMapRepositoryProvider)
   const list = useNotifier(crServiceObjectProvider)
+  const stored = useNotifier(crServiceObjectDetailProvider)
   const form = useForm(rules, useState<Texts<keyof typeof rules>>(person ? textsOf(person) : {}))
   const [region, setRegion] = useState<AddressSelectionResult>()
   const [isDefault, setDefault] = useState(person?.setDefault ?? false)
@@ -95,7 +98,13 @@ function PersonForm({ person }: { person?: StoredPerson }) {
       emergencyPhoneNumber: texts.emergencyContactPhone,
       setDefault: isDefault,
     })
-    if (person) await send()
+    const isIn = async () => {
+      await stored.load({ isDrawn: true })
+      const { data } = stored.state
+      return data !== null && same(textsOf(data), texts) && (data.setDefault ?? false) === isDefault
+        && (!region || data.address.region === formatAddress(region))
+    }
+    if (person) await settled(send, isIn)
     else await addition.add(send, async () => (await people.getServiceObjects()).myAdditions?.length ?? 0)
     await finish(person ? '更新成功' : '添加成功')
   }

@@ -1,4 +1,5 @@
 import { usePage } from '@/core/navigation/page'
+import { settled } from '@/core/network/settled'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { keyed } from '@/core/widgets/keyed'
@@ -54,7 +55,8 @@ function DefaultPerson({ defaultMember, familyMembers, myAdditions }: CrServiceO
       value: (people.find(({ isDefault }) => isDefault) ?? people[0])?.id,
     })
     if (chosen == null) return
-    await repository.setDefaultServiceObject(String(chosen))
+    const isDefault = async () => (await repository.getServiceObjects()).defaultMember?.id === chosen
+    await settled(() => repository.setDefaultServiceObject(String(chosen)), isDefault)
     await list.load()
   }
   return (
