@@ -1,4 +1,5 @@
 import { MethodChannel } from './method_channel'
+import { painted } from './painted'
 
 /** In degrees. */
 export interface MapPoint {
@@ -72,7 +73,7 @@ export async function openMapView(place: HTMLElement, center: MapPoint | null): 
   if (!window.nativeHost) {
     const { openBrowserMap } = await import('./map/browser_map')
     // Drawing takes a moment, in which the page around the map is to be seen already.
-    await new Promise((painted) => requestAnimationFrame(() => setTimeout(painted)))
+    await painted()
     const { send, close } = openBrowserMap(place, start)
     return { controller: new TencentMapController(send), close }
   }

@@ -1,5 +1,7 @@
 import { type FocusEvent, type RefObject, useEffect, useLayoutEffect, useRef } from 'react'
 
+import { painted } from '@/platform/painted'
+
 import type { Place } from './place'
 
 /**
@@ -18,11 +20,19 @@ export function useLanding<E extends HTMLElement>(place: Place): { ref: RefObjec
 
   useLayoutEffect(() => {
     const element = box.current!
-    const { activeElement } = document
     if (place === 'top') return
     // Around a dialog a page can still be seen, and its next press is not far.
-    if (place === 'below' || element.role === 'dialog') element.inert = true
-    else if (activeElement instanceof HTMLElement && element.contains(activeElement)) activeElement.blur()
+    if (place === 'below' || element.role === 'dialog') {
+      element.inert = true
+      return
+    }
+    // Nobody presses a key again before the first frame, which would wait for this.
+    let isOver = false
+    void painted().then(() => {
+      const { activeElement } = document
+      if (!isOver && activeElement instanceof HTMLElement && element.contains(activeElement)) activeElement.blur()
+    })
+    return () => { isOver = true }
   }, [place])
 
   useEffect(() => {

@@ -1,5 +1,6 @@
 import { createContext, use, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
 
+import { painted } from '@/platform/painted'
 import { onAppReturn } from '@/platform/app_return'
 
 import type { Navigator, Page, PageEvents } from './navigator'
@@ -42,7 +43,10 @@ export function useUncovered(read: () => void): void {
   const wasCovered = useRef(false)
   usePageVisibility({
     onPause: () => { wasCovered.current = true },
-    onResume: () => { if (wasCovered.current && page.isOnTop) read() },
+    // What has to be read can wait for the first frame of the way back.
+    onResume: () => {
+      if (wasCovered.current) void painted().then(() => page.isOnTop && read())
+    },
   })
 }
 
