@@ -7,18 +7,15 @@ import { isWithinOrAfter } from '@/core/utils/date_utils'
 import { toMoneyString } from '@/core/utils/money'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
-import { Spread } from '@/core/widgets/spread/spread'
 import type { CgOrderDetailResponse } from '@/data/cg/order/cg_order_detail_records'
 import { OrderStatus } from '@/domain/order_status'
+import { OrderHead } from '@/presentation/common/order/order_head'
 import { orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
 import { cgOrderDetailPushProvider } from '@/presentation/common/order/push_message_providers'
 import { isEndOfOrder } from '@/presentation/features/cg/common/cg_home_notifier'
 import { CgOrderSections } from '@/presentation/features/cg/common/cg_order_sections'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { type RouteArgs, routes } from '@/presentation/routes'
-import Cancelled from '~icons/material-symbols/cancel-outline-rounded'
-import Completed from '~icons/material-symbols/check-circle-outline-rounded'
-import Open from '~icons/material-symbols/pending-outline-rounded'
 
 import { cgOrderDetailProvider } from './cg_order_detail_notifier'
 import styles from './cg_order_detail_page.module.css'
@@ -51,23 +48,19 @@ function Detail({ orderId }: { orderId: string }) {
   return (
     <QVScaffold title="订单详情" foot={order && goesOn(order) && <NextStep order={order} />}>
       <LoadedView of={cgOrderDetailProvider}>
-        {(order) => <><Head order={order} /><CgOrderSections order={order} /></>}
+        {(order) => (
+          <>
+            <OrderHead
+              service={order.serviceName}
+              status={order.orderStatus}
+              statusName={order.orderStatusName}
+              end={order.price !== null && <strong className={styles.price}>{toMoneyString(order.price, { withSymbol: true })}</strong>}
+            />
+            <CgOrderSections order={order} />
+          </>
+        )}
       </LoadedView>
     </QVScaffold>
-  )
-}
-
-function Head({ order: { serviceName, price, orderStatus, orderStatusName } }: { order: CgOrderDetailResponse }) {
-  const Icon = orderStatus === OrderStatus.completed.id ? Completed : orderStatus === OrderStatus.cancelled.id ? Cancelled : Open
-  return (
-    <header className={styles.head}>
-      <Spread end={price !== null && <strong className={styles.price}>{toMoneyString(price, { withSymbol: true })}</strong>}>
-        <strong className={styles.service}>{serviceName}</strong>
-      </Spread>
-      <Spread end={<span className={styles.status}><Icon aria-hidden />{orderStatusName || OrderStatus.fromType(orderStatus)?.displayName}</span>}>
-        订单状态
-      </Spread>
-    </header>
   )
 }
 

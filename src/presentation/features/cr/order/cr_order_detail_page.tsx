@@ -5,21 +5,17 @@ import { useListen, useNotifier, useWatch } from '@/core/state/react'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
-import { Spread } from '@/core/widgets/spread/spread'
 import type { CrOrderDetailResponse } from '@/data/cr/order/cr_order_detail_records'
 import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
 import { OrderStatus } from '@/domain/order_status'
 import { PushMessageType } from '@/domain/push_message_type'
 import { ServiceType } from '@/domain/service_type'
+import { OrderHead } from '@/presentation/common/order/order_head'
 import { orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
 import { crOrderDetailPushProvider } from '@/presentation/common/order/push_message_providers'
 import { usePayLater } from '@/presentation/features/cr/common/use_pay_later'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { type RouteArgs, routes } from '@/presentation/routes'
-import Cancelled from '~icons/material-symbols/cancel-outline-rounded'
-import Completed from '~icons/material-symbols/check-circle-outline-rounded'
-import Unpaid from '~icons/material-symbols/error-outline-rounded'
-import Open from '~icons/material-symbols/pending-outline-rounded'
 
 import { crOrderDetailProvider } from './cr_order_detail_notifier'
 import styles from './cr_order_detail_page.module.css'
@@ -27,12 +23,7 @@ import { CrOrderSections } from './cr_order_sections'
 
 const { pendingAcceptance, accepted, inProgress, completed, cancelled, pendingPayment } = OrderStatus
 
-const icons = new Map([
-  [completed, <Completed key="completed" aria-hidden />],
-  [cancelled, <Cancelled key="cancelled" aria-hidden />],
-  [pendingPayment, <Unpaid key="unpaid" aria-hidden />],
-])
-const hints = new Map([[pendingAcceptance, '等待照护师接单中'], [pendingPayment, '请点击下方的立即支付']])
+const hints = new Map([[pendingAcceptance.id, '等待照护师接单中'], [pendingPayment.id, '请点击下方的立即支付']])
 const ends: readonly PushMessageType[] = [PushMessageType.cgOrderComplete, PushMessageType.cgOrderAbnormalTermination]
 
 /** One of the care receiver's orders, and what can still be done about it. */
@@ -51,21 +42,14 @@ export function CrOrderDetailPage({ orderId }: RouteArgs<'cr_order_detail'>) {
   return (
     <QVScaffold title="订单详情" foot={order && hasNextStep(order) && <NextStep order={order} />}>
       <LoadedView of={crOrderDetailProvider}>
-        {(order) => <><Head order={order} /><CrOrderSections order={order} /></>}
+        {(order) => (
+          <>
+            <OrderHead service={order.serviceName} status={order.orderStatus} hint={hints.get(order.orderStatus)} />
+            <CrOrderSections order={order} />
+          </>
+        )}
       </LoadedView>
     </QVScaffold>
-  )
-}
-
-function Head({ order: { serviceName, orderStatus } }: { order: CrOrderDetailResponse }) {
-  const status = OrderStatus.fromType(orderStatus)
-  const hint = status && hints.get(status)
-  return (
-    <header className={styles.head}>
-      <h2 className={styles.service}>{serviceName}</h2>
-      <Spread end={<span className={styles.status}>{(status && icons.get(status)) ?? <Open aria-hidden />}{status?.displayName}</span>}>订单状态</Spread>
-      {hint && <p className={styles.hint}>{hint}</p>}
-    </header>
   )
 }
 
