@@ -30,3 +30,7 @@ export const isGivenUp = (error: unknown): boolean => error instanceof Transport
 /** A server may have acted, though nobody knows: what was wanted isn't sent again before its state is known. */
 export const isUnanswered = (error: unknown): boolean =>
   error instanceof TransportFailure && error.kind !== 'unknown' && error.kind !== 'expired'
+
+/** Somebody said no, in words of their own. */
+export const isRefusal = (error: unknown): error is AppException =>
+  error instanceof AppException && !(error instanceof TransportFailure)

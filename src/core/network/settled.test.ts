@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 
 import { AppException, TransportFailure } from './app_exception'
-import { Addition } from './settled'
+import { Addition, settledOnce } from './settled'
 
 it('adds once, whatever happens to the answers', async () => {
   const list: string[] = []
@@ -20,4 +20,13 @@ it('adds once, whatever happens to the answers', async () => {
 
   await new Addition().add(() => arrives().then(lost), count)
   expect(list).toHaveLength(2)
+})
+
+it('is done with a deletion that an earlier try has carried out, and hands on every other refusal', async () => {
+  const refuse = async () => { throw new AppException('家庭成员不存在') }
+  const offline = async () => { throw new TransportFailure('connectionError') }
+  await settledOnce(refuse, async () => true)
+  await expect(settledOnce(refuse, async () => false)).rejects.toThrow('家庭成员不存在')
+  await expect(settledOnce(refuse, offline)).rejects.toThrow('家庭成员不存在')
+  await expect(settledOnce(offline, offline)).rejects.toThrow('网络连接超时')
 })

@@ -1,16 +1,27 @@
-import { AppException, isUnanswered } from './app_exception'
+import { AppException, isRefusal, isUnanswered } from './app_exception'
 import { markTold, sentenceOf } from './tell_failure'
 
-/** Sends what a server may carry out though its answer gets lost: then `isDone` tells, by what the server has now. */
-export async function settled(send: () => Promise<unknown>, isDone: () => Promise<boolean>): Promise<void> {
-  try {
-    await send()
-  } catch (error) {
-    if (!isUnanswered(error)) throw error
-    markTold(error) // nothing has failed yet
-    if (!await isDone()) throw new AppException(sentenceOf(error))
+/** `isDone` tells by what the server has now, when the error leaves that open. */
+const settling = (isOpen: (error: unknown) => boolean) =>
+  async (send: () => Promise<unknown>, isDone: () => Promise<boolean>): Promise<void> => {
+    try {
+      await send()
+    } catch (error) {
+      if (!isOpen(error)) throw error
+      markTold(error) // nothing has failed yet
+      const isFound = await isDone().catch(markTold)
+      if (!isFound) throw new AppException(sentenceOf(error))
+    }
   }
-}
+
+/** Sends what a server may carry out though its answer gets lost. */
+export const settled = settling(isUnanswered)
+
+/**
+ * Sends what can be carried out only once, such as deleting something: who tries again, because nobody could tell how
+ * the first try ended, is refused what has been done already.
+ */
+export const settledOnce = settling((error) => isUnanswered(error) || isRefusal(error))
 
 /**
  * Puts one more into a list that a server keeps, once, however often people try: after a lost answer the length of the

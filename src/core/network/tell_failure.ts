@@ -1,7 +1,7 @@
 import { nameOf, QLogger } from '@/core/services/q_logger'
 import { UIHelpers } from '@/core/services/ui_helpers'
 
-import { AppException, FAILED, TransportFailure } from './app_exception'
+import { FAILED, isRefusal, TransportFailure } from './app_exception'
 
 const told = new WeakSet<object>()
 
@@ -13,20 +13,17 @@ export function markTold(error: unknown): void {
 const isTold = (error: unknown) =>
   error instanceof Error && (told.has(error) || (error instanceof TransportFailure && error.needsNoWord))
 
-const hasWords = (error: unknown): error is AppException =>
-  error instanceof AppException && !(error instanceof TransportFailure)
-
 /** Says what went wrong: once, whoever else hears of the same failure. */
 export function tellFailure(error: unknown): void {
   if (isTold(error)) return
   markTold(error)
   QLogger.e(`失败: ${nameOf(error)}`)
-  UIHelpers.showError(hasWords(error) ? error.message : FAILED)
+  UIHelpers.showError(isRefusal(error) ? error.message : FAILED)
 }
 
 /** What stands in the place of something that could not be loaded: the server's own words where it gave any. */
 export function sentenceOf(error: unknown): string {
-  if (hasWords(error)) return error.message
+  if (isRefusal(error)) return error.message
   const hasNoLine = error instanceof TransportFailure && (error.kind === 'timeout' || error.kind === 'connectionError')
   return hasNoLine ? '网络连接超时，请检查网络后重试' : FAILED
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
-import { settled } from '@/core/network/settled'
+import { settledOnce } from '@/core/network/settled'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { type Validator, validatePhone } from '@/core/utils/validation_utils'
 import { ask } from '@/core/widgets/dialogs/ask'
@@ -92,7 +92,7 @@ function BindForm({ old, submitText, readProfile }: BindProps) {
       ? phones.rebindNewPhone(phone, code)
       : auth.signupPhoneBind({ uuid: user.uuid, phone: withCountryCode(phone), code })
     // A second try would be refused: the old number is proven only once.
-    await settled(exchange, async () => withoutCountryCode((await readProfile()).user?.phone ?? '') === phone)
+    await settledOnce(exchange, async () => withoutCountryCode((await readProfile()).user?.phone ?? '') === phone)
     await auth.updateUserInfo({ phoneNumber: withCountryCode(phone) })
     // However this closes, it is done.
     await ask(page, { title: old ? '手机号码更换成功' : '手机号码添加成功', yes: '我知道了' })

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
-import { settled } from '@/core/network/settled'
+import { settledOnce } from '@/core/network/settled'
 import { LoadNotifier } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
 import { useScope, useWatch } from '@/core/state/react'
@@ -87,7 +87,7 @@ function BottomAction({ courseId, course }: { courseId: number; course: CgTraini
   const register = async () => {
     const courses = scope.read(cgTrainingRepositoryProvider)
     const isDone = async () => (await courses.getCourseDetail(courseId)).enrollmentStatus !== notRegistered
-    await settled(() => courses.courseRegister(courseId), isDone)
+    await settledOnce(() => courses.courseRegister(courseId), isDone)
     setRegistered(true)
     if (await ask(page, { title: '注册成功', text: '点击按钮开始学习', yes: '开始课程' }, { outside: false })) learn()
   }

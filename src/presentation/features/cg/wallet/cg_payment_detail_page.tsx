@@ -1,5 +1,5 @@
 import { usePage } from '@/core/navigation/page'
-import { settled } from '@/core/network/settled'
+import { settledOnce } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useWatch } from '@/core/state/react'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
@@ -22,7 +22,7 @@ export function CgPaymentDetailPage({ id }: RouteArgs<'cg_payment_detail'>) {
     const question = { title: '解绑收款方式', text: '确定要解绑该收款方式吗？', yes: '确定', no: '取消' }
     if (!await ask(page, question)) return
     const isGone = async () => (await wallet.getPaymentMethod()).every((account) => account.id !== id)
-    await settled(() => wallet.unbindPaymentMethod(id), isGone)
+    await settledOnce(() => wallet.unbindPaymentMethod(id), isGone)
     UIHelpers.showToast('解绑成功')
     page.close()
   }

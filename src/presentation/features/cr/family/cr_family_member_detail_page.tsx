@@ -1,5 +1,5 @@
 import { usePage, useSeenAgain } from '@/core/navigation/page'
-import { settled } from '@/core/network/settled'
+import { settledOnce } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { formattedYMDTime } from '@/core/utils/date_texts'
@@ -29,7 +29,7 @@ export function CrFamilyMemberDetailPage({ memberId }: RouteArgs<'cr_family_memb
     const question = { title: '确认删除家庭成员', text: '删除后将无法恢复，是否继续？', yes: '确定', no: '返回' }
     if (!await ask(page, question)) return
     const isGone = async () => !(await family.getFamilyMembers()).myFamilyMember?.list?.some(({ id }) => id === memberId)
-    await settled(() => family.deleteFamilyMember(memberId), isGone)
+    await settledOnce(() => family.deleteFamilyMember(memberId), isGone)
     UIHelpers.showToast('删除成功')
     page.close()
   }

@@ -1,6 +1,6 @@
 import { usePage, useSeenAgain } from '@/core/navigation/page'
 import { AppException } from '@/core/network/app_exception'
-import { settled } from '@/core/network/settled'
+import { settled, settledOnce } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { formattedYMDTime } from '@/core/utils/date_texts'
@@ -29,7 +29,7 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
   const remove = async () => {
     if (!await askToDelete(page)) return
     const isGone = async () => (await health.getCRMedicalHistory()).every(({ id }) => id !== recordId)
-    await settled(() => health.deleteCRMedicalRecord(recordId), isGone)
+    await settledOnce(() => health.deleteCRMedicalRecord(recordId), isGone)
     UIHelpers.showToast('删除成功')
     page.close()
   }

@@ -1,5 +1,5 @@
 import type { Page } from '@/core/navigation/navigator'
-import { settled } from '@/core/network/settled'
+import { settledOnce } from '@/core/network/settled'
 import { ask } from '@/core/widgets/dialogs/ask'
 import type { Material } from '@/data/cr/health/cr_health_records'
 import type { CrHealthRepository } from '@/data/cr/health/cr_health_repository'
@@ -10,7 +10,7 @@ export const askToDelete = (page: Page): Promise<boolean | undefined> =>
 
 export function deleteMaterial(health: CrHealthRepository, recordId: number, materialId: number): Promise<void> {
   const isGone = async () => (await health.getCRMedicalHistoryDetail(recordId)).materials.every(({ id }) => id !== materialId)
-  return settled(() => health.deleteCRMedicalHistoryMaterial(recordId, materialId), isGone)
+  return settledOnce(() => health.deleteCRMedicalHistoryMaterial(recordId, materialId), isGone)
 }
 
 /** Those without a name go by their place. */

@@ -1,5 +1,5 @@
 import { usePage, useSeenAgain } from '@/core/navigation/page'
-import { settled } from '@/core/network/settled'
+import { settledOnce } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useListen, useNotifier, useWatch } from '@/core/state/react'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
@@ -77,7 +77,7 @@ function NextStep({ order }: { order: CrOrderDetailResponse }) {
     const question = { title: '取消订单', text: '此操作将取消当前订单，且无法恢复，请谨慎操作', yes: '确定取消', no: '取消', upright: true }
     if (!await ask(page, question, { outside: false })) return
     const isCancelled = async () => (await orders.getOrderDetail(orderId)).orderStatus === cancelled.id
-    await afterwards(settled(() => orders.cancelOrder(orderId), isCancelled).then(() => UIHelpers.showToast('订单已取消')))
+    await afterwards(settledOnce(() => orders.cancelOrder(orderId), isCancelled).then(() => UIHelpers.showToast('订单已取消')))
   }
   switch (OrderStatus.fromType(orderStatus)) {
     case inProgress:

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
-import { Addition, settled } from '@/core/network/settled'
+import { Addition, settled, settledOnce } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { formatAddress } from '@/core/utils/address_utils'
@@ -112,7 +112,7 @@ function PersonForm({ person }: { person?: StoredPerson }) {
     const question = { title: '确认删除？', text: '删除后无法恢复，请谨慎操作', yes: '删除', no: '取消' }
     if (!await ask(page, question)) return
     const isGone = async () => !(await people.getServiceObjects()).myAdditions?.some(({ id }) => id === person?.id)
-    await settled(() => people.deleteServiceObject(String(person?.id)), isGone)
+    await settledOnce(() => people.deleteServiceObject(String(person?.id)), isGone)
     await finish('删除成功')
   })
   return (

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import { AppException, isUnanswered } from '@/core/network/app_exception'
-import { settled } from '@/core/network/settled'
+import { settledOnce } from '@/core/network/settled'
 import { markTold } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
@@ -111,7 +111,7 @@ function NewPassword({ isChange, verificationId }: { isChange: boolean; verifica
       markTold(error)
       return false
     })
-    await settled(() => wallet.passwordSet(password, verificationId), isSet)
+    await settledOnce(() => wallet.passwordSet(password, verificationId), isSet)
     UIHelpers.showToast(isChange ? '修改成功' : '设置成功')
     await overview.load({ isDrawn: true })
     page.close()
