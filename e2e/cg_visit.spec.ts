@@ -1,4 +1,5 @@
 import { caregiver, careReceiver } from '../sandbox/scene/accounts'
+import { addDays, formatDate } from '../src/core/utils/date_utils'
 import { routes } from '../src/presentation/routes'
 import { expect, expectPage, type Platform, setDevice, test } from './app'
 import { addPhoto, askForAccompaniment, press, sign, writeReport } from './caregiver'
@@ -37,6 +38,23 @@ test('a bath is carried out from the way there to the report', async ({ phone, p
   expect(orders[orderId]).toMatchObject({ status: 4, complete_type: '正常结束', visit: { trips: [{ type_id: 1, latitude: 32.067 }] } })
   expect(orders[orderId]?.visit?.report?.work_summary).toBe('简要工作描述：顺利')
   expect(await platform.asked('/signature'), 'nobody signs twice').toHaveLength(1)
+})
+
+test('care by day and night ends a day after its last date', async ({ phone, platform }) => {
+  const orderId = await platform.visit({ service_type: 2, task_id: 15 })
+  const lastDate = (days: number) => platform.change({ orders: { [orderId]: { form: {
+    service_end_date: formatDate(addDays(new Date(), days), 'yyyy-MM-dd'), daily_start_time: '00:00', daily_end_time: '00:00',
+  } } } })
+  await lastDate(0)
+  const front = await phone('cg', opened(orderId))
+  const done = front.getByRole('button', { name: '服务完成' })
+  await expect(front.getByText(/^服务结束时间/)).toBeVisible()
+  await expect(done).toBeDisabled()
+  await lastDate(-1)
+  await front.page().goto(opened(orderId))
+  await done.click()
+  await press(front, '确定')
+  await expect(front.getByRole('button', { name: '用户签字' })).toBeVisible()
 })
 
 test('a fee is asked for, and its receipts follow also after a restart', async ({ phone, platform }) => {

@@ -4,6 +4,7 @@ import { createRoot } from 'react-dom/client'
 import { expect, it, vi } from 'vitest'
 
 import { Clock } from './clock'
+import { useHasCome } from './use_has_come'
 
 Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
 
@@ -39,4 +40,14 @@ it('follows the clock while somebody sees it, and is right at once when they loo
   visibility.mockReturnValue('visible')
   document.dispatchEvent(new Event('visibilitychange'))
   expect(box.textContent).toBe('3661')
+})
+
+it('tells that a time has come to those who wait for it', async () => {
+  vi.useFakeTimers({ now: 0 })
+  const Door = () => (useHasCome(new Date(60_000)) ? 'open' : 'closed')
+  const box = document.createElement('div')
+  await act(async () => createRoot(box).render(<Door />))
+  expect(box.textContent).toBe('closed')
+  await act(async () => vi.advanceTimersByTime(65_000))
+  expect(box.textContent).toBe('open')
 })

@@ -6,8 +6,8 @@ import { useUnasked } from '@/core/navigation/unasked'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { formattedYMDHMTime, stringToDate } from '@/core/utils/date_texts'
-import { isWithinOrAfter } from '@/core/utils/date_utils'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { useHasCome } from '@/core/widgets/clock/use_has_come'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { OrderStatus } from '@/domain/order_status'
@@ -34,8 +34,8 @@ import { FeeSheet } from './fee_sheet'
 import { tellNews } from './news_dialogs'
 import { TaskArea } from './task_area'
 
-/** An order may be started this long before it is due. */
-const STARTS_BEFORE_MINUTES = 60
+/** An order may be started an hour before it is due. */
+const STARTS_BEFORE_MS = 3_600_000
 
 /** An order that a caregiver carries out, one task after the other. */
 export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>) {
@@ -189,6 +189,7 @@ function CallForHelp() {
 function StartCard({ data: { orderDetail } }: { data: CgOrderProgress }) {
   const progress = useNotifier(cgOrderProgressProvider)
   const start = stringToDate(orderDetail.orderScheduleStartTime)
+  const mayStart = useHasCome(start && new Date(start.getTime() - STARTS_BEFORE_MS))
   const isInstant = (orderDetail.orderTypeId ?? OrderType.instant.id) === OrderType.instant.id
   const begin = async () => {
     await progress.startOrder()
@@ -197,7 +198,7 @@ function StartCard({ data: { orderDetail } }: { data: CgOrderProgress }) {
   return (
     <Card
       title={isInstant ? '即时订单，请立即开始' : '预约订单开始时间'}
-      actions={<BaseButton wide enabled={!start || isWithinOrAfter(start, STARTS_BEFORE_MINUTES)} onPressed={begin}>开始订单</BaseButton>}
+      actions={<BaseButton wide enabled={mayStart} onPressed={begin}>开始订单</BaseButton>}
     >
       {!isInstant && <p className={styles.start}>{formattedYMDHMTime(start)}</p>}
       <p className={styles.hint}>
@@ -205,6 +206,7 @@ function StartCard({ data: { orderDetail } }: { data: CgOrderProgress }) {
           ? '超出一定时间不开始订单将视为放弃订单，并伴随惩罚'
           : '请在开始时间之前开始订单，超过一定时限不开始订单将视为放弃订单，并伴随惩罚'}
       </p>
+      {!mayStart && <p className={styles.hint}>预约订单将在开始时间一小时之前开放</p>}
     </Card>
   )
 }

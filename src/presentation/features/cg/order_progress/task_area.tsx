@@ -1,10 +1,11 @@
 import { usePage } from '@/core/navigation/page'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier } from '@/core/state/react'
-import { stringToDate } from '@/core/utils/date_texts'
-import { isWithinOrAfter } from '@/core/utils/date_utils'
+import { formattedYMDHMTime, stringToDate } from '@/core/utils/date_texts'
+import { addDays } from '@/core/utils/date_utils'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { TextButton } from '@/core/widgets/buttons/text_button'
+import { useHasCome } from '@/core/widgets/clock/use_has_come'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { QVHorizontalDivider } from '@/core/widgets/qv_horizontal_divider'
 import type { CgOrderTask } from '@/data/cg/order_progress/cg_order_progress_records'
@@ -54,14 +55,22 @@ interface Step {
   enabled?: boolean
 }
 
+interface Steps {
+  main: Step
+  other?: Step
+  /** Why nothing can be done yet. */
+  note?: string
+}
+
 /** A task that is done on the spot. */
 function Task({ data, task }: { data: CgOrderProgress; task: CgOrderTask }) {
   const { title, content } = textOfTask(data, task.taskId)
-  const { main, other } = useSteps(data, task)
+  const { main, other, note } = useSteps(data, task)
   return (
     <>
       {title && <h3 className={styles.title}>{title}</h3>}
       {content && <p className={styles.content}>{content}</p>}
+      {note && <p className={styles.content}>{note}</p>}
       <div className={styles.actions}>
         {other && <BaseOutlinedButton onPressed={other.act}>{other.label}</BaseOutlinedButton>}
         <BaseButton enabled={main.enabled} onPressed={main.act}>{main.label}</BaseButton>
@@ -70,10 +79,18 @@ function Task({ data, task }: { data: CgOrderProgress; task: CgOrderTask }) {
   )
 }
 
+/** When the work of the last day is over. What lasts through the night ends on the day after. */
+function lastEndOf({ serviceEndDate, dailyStartTime, dailyEndTime }: CgOrderProgress['orderDetail']): Date | null {
+  const end = stringToDate(`${serviceEndDate ?? ''} ${dailyEndTime ?? ''}`.trim())
+  return end && dailyStartTime && dailyEndTime && dailyEndTime <= dailyStartTime ? addDays(end, 1) : end
+}
+
 /** What the buttons of a task say and do. */
-function useSteps({ orderDetail, serviceStatus, overtimeFee }: CgOrderProgress, { taskId, taskName }: CgOrderTask): { main: Step; other?: Step } {
+function useSteps({ orderDetail, serviceStatus, overtimeFee }: CgOrderProgress, { taskId, taskName }: CgOrderTask): Steps {
   const page = usePage()
   const progress = useNotifier(cgOrderProgressProvider)
+  const end = lastEndOf(orderDetail)
+  const isOver = useHasCome(end)
   const complete = async (said = `${taskName} 已完成`) => {
     await progress.completeOrderTask(taskId)
     UIHelpers.showToast(said)
@@ -84,11 +101,6 @@ function useSteps({ orderDetail, serviceStatus, overtimeFee }: CgOrderProgress, 
       if (await ask(page, { title, text, yes: '确定', no: '取消' })) await complete(said)
     },
   })
-  /** Not before the last day's work is over. */
-  const isOver = () => {
-    const end = stringToDate(`${orderDetail.serviceEndDate ?? ''} ${orderDetail.dailyEndTime ?? ''}`.trim())
-    return !end || isWithinOrAfter(end, 0)
-  }
   switch (TaskCode.fromCode(taskId)) {
     case TaskCode.hospitalAccompanyService:
       return { main: { label: '完成陪诊', act: () => complete() } }
@@ -117,7 +129,8 @@ function useSteps({ orderDetail, serviceStatus, overtimeFee }: CgOrderProgress, 
       return { main: confirm('洗澡完成', '洗澡完成', '确认完成洗澡服务？', '洗澡服务已完成') }
     case TaskCode.respiteService:
     case TaskCode.postOperativeCare:
-      return { main: { ...confirm('服务完成', '服务完成', '确认完成当前服务？', '服务已完成'), enabled: isOver() } }
+      return { main: { ...confirm('服务完成', '服务完成', '确认完成当前服务？', '服务已完成'), enabled: isOver },
+        note: isOver ? '' : `服务结束时间：${formattedYMDHMTime(end)}` }
     case TaskCode.uploadHealthRecords:
       return { main: { label: '确认完成', act: () => complete() } }
     case TaskCode.userSignature:

@@ -1,0 +1,15 @@
+import { useEffect, useState } from 'react'
+
+const LOOK_AGAIN_MS = 5000
+
+/** Whether a time is here, also for somebody who waits for it in front of the page. Without a time there is no wait. */
+export function useHasCome(time: Date | null): boolean {
+  const [now, setNow] = useState(Date.now)
+  const hasCome = now >= (time?.getTime() ?? 0)
+  useEffect(() => {
+    if (hasCome) return
+    const timer = setInterval(() => setNow(Date.now()), LOOK_AGAIN_MS)
+    return () => clearInterval(timer)
+  }, [hasCome])
+  return hasCome
+}
