@@ -24,7 +24,8 @@ test('a guest reads an agreement and comes back', async ({ page, front, platform
   await page.waitForTimeout(500) // nobody reads faster
   await pressBack(page)
   await expect(front.getByRole('button', { name: '会员服务使用条款' })).toBeVisible()
-  await front.getByRole('button', { name: '返回' }).click()
+  await page.waitForTimeout(500)
+  await pressBack(page)
   await expectPage(front, 'guest_mine')
 })
 

@@ -104,9 +104,16 @@ function returnTo(step: number): void {
   at = highest = step
   if (isReturning) return
   isReturning = true
-  queueMicrotask(() => {
+  queueMicrotask(async () => {
     isReturning = false
-    void moveTo(at)
+    // Links followed before the first step of ours left entries of this very step, where a press would do nothing. The
+    // browser takes the nearest, which from below is the one that was there before them.
+    const target = highest
+    if (target > 0) {
+      at = target - 1
+      await moveTo(at)
+    }
+    await moveTo(target)
   })
 }
 

@@ -2,8 +2,10 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 
 import { currentOverlay, UIHelpers } from '@/core/services/ui_helpers'
 
+import { allOf } from './all_of'
 import { ApiService } from './api_service'
 import { TransportFailure } from './app_exception'
+import { dataOf } from './data_of'
 import { RequestWrapper } from './request_wrapper'
 import { markTold, tellFailure } from './tell_failure'
 
@@ -61,6 +63,8 @@ it.each<[string, unknown, (api: RequestWrapper) => Promise<unknown>, string | nu
   ['a silent failure', lost, (api) => api.get('0', { showErrorToast: false }), null],
   ['a refused deletion', refused, (api) => api.delete('0'), 'error: 余额不足'],
   ['a refusal that the page shows itself', refused, async (api) => markTold((await api.put('0')).refusal), null],
+  ['two refusals of what a page needs together, and shows as one', refused, (api) =>
+    allOf([api.get('0').then(dataOf), api.get('0').then(dataOf)]).catch(markTold), null],
   ['a failure that a button tells too', lost, (api) => api.patch('0').catch((error: Error) => {
     tellFailure(error)
     UIHelpers.showInfo('已保留您的修改')

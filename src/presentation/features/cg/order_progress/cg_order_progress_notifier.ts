@@ -1,3 +1,4 @@
+import { allOf } from '@/core/network/all_of'
 import { notifierProvider } from '@/core/state/provider'
 import type { CgOrderDetailResponse } from '@/data/cg/order/cg_order_detail_records'
 import { type CgOrderRepository, cgOrderRepositoryProvider } from '@/data/cg/order/cg_order_repository'
@@ -75,7 +76,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   constructor(parts: Parts) {
     const { orders, progress, memory, orderId } = parts
     super(parts, async () => {
-      const [orderDetail, orderTaskList, serviceStatus, overtimeFee, known] = await Promise.all([
+      const [orderDetail, orderTaskList, serviceStatus, overtimeFee, known] = await allOf([
         orders.getOrderDetail(orderId), progress.getOrderTasks(), orNothing(progress.getOrderServiceStatus()),
         orNothing(progress.getOvertimeFeeStatus()), memory.read(),
       ])

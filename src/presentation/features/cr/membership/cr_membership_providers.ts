@@ -1,3 +1,4 @@
+import { allOf } from '@/core/network/all_of'
 import { LoadNotifier } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
 import { crMembershipRepositoryProvider } from '@/data/cr/membership/cr_membership_repository'
@@ -26,7 +27,7 @@ export const crPurchaseMembershipProvider = notifierProvider((ref, { id }: Route
   const orders = ref.watch(crOrderRepositoryProvider)
   const terms = ref.read(termsRepositoryProvider)
   return new LoadNotifier(async () => {
-    const [fee, methods, all] = await Promise.all([
+    const [fee, methods, all] = await allOf([
       memberships.getMembershipAnnualFee(id), orders.getPaymentMethod(), terms.getAgreementList('cr'),
     ])
     return { fee, method: mainOf(methods), terms: all.find(({ slug }) => slug === TERMS) }

@@ -1,3 +1,4 @@
+import { allOf } from '@/core/network/all_of'
 import { notifierProvider } from '@/core/state/provider'
 import type { CrOrderDetailResponse } from '@/data/cr/order/cr_order_detail_records'
 import { type CrOrderRepository, crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
@@ -83,7 +84,7 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
   constructor(parts: Parts) {
     const { orders, progress, orderId } = parts
     super(parts, async () => {
-      const [order, serviceStatus, detail] = await Promise.all([
+      const [order, serviceStatus, detail] = await allOf([
         progress.getOrderProgress(), orNothing(progress.getOrderServiceStatus()),
         orNothing(orders.getOrderDetail(orderId)), // only there it stands whether the order still runs
       ])

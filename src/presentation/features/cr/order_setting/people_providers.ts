@@ -1,3 +1,4 @@
+import { allOf } from '@/core/network/all_of'
 import { LoadNotifier } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
 import { formatAddress } from '@/core/utils/address_utils'
@@ -33,7 +34,7 @@ async function regionOf(
   { provinceId, cityId, districtId }: CrServiceObjectDetailResponse, regions: Pick<RegionRepository, 'getCityChildren'>,
 ): Promise<string> {
   if (!provinceId) return ''
-  const [province, city] = await Promise.all([
+  const [province, city] = await allOf([
     regions.getCityChildren(provinceId), cityId ? regions.getCityChildren(cityId) : null,
   ])
   const district = (city ?? province).children?.find(({ id }) => id === districtId)

@@ -1,0 +1,10 @@
+import { markTold } from './tell_failure'
+
+/** `Promise.all` for calls that are only of use together: several failures of them are one, which is told once. */
+export function allOf<T extends readonly unknown[] | []>(calls: T): ReturnType<typeof Promise.all<T>> {
+  const all = Promise.all(calls)
+  all.catch((first: unknown) => {
+    for (const call of calls) Promise.resolve(call).catch((other: unknown) => { if (other !== first) markTold(other) })
+  })
+  return all
+}
