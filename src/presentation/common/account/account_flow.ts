@@ -9,6 +9,8 @@ import { authProvider } from '@/session/auth_provider'
 /** People type their number without the country's prefix; the servers know it with one. */
 export const withCountryCode = (phone: string): string => `+86${phone}`
 export const isWholePhone = (phone: string): boolean => phone.length === 11
+/** Why the button below is off. */
+export const phoneProblem = (phone: string): string | null => (phone && !isWholePhone(phone) ? '请输入有效的手机号' : null)
 
 export const homeOf = (role: UserRole): string => routes[`${role}_home`].at()
 

@@ -9,8 +9,13 @@ import { routes } from '@/presentation/routes'
 
 import styles from './use_agreement.module.css'
 
+interface Options {
+  /** Whether nothing else is left to do: then the row stands out. */
+  isNext?: boolean
+}
+
 /** The agreement that comes before every account. */
-export function useAgreement() {
+export function useAgreement({ isNext = false }: Options = {}) {
   const page = usePage()
   const role = useWatch(temporaryRoleProvider)
   const [checked, setChecked] = useState(false)
@@ -27,7 +32,7 @@ export function useAgreement() {
     return checked
   }
   const box = (
-    <label ref={row} className={styles.row} data-missing={(isMissing && !checked) || undefined}>
+    <label ref={row} className={styles.row} data-missing={((isMissing || isNext) && !checked) || undefined}>
       <input type="checkbox" checked={checked} onChange={({ target }) => setChecked(target.checked)} />
       <AgreementText
         text="我已阅读并同意服务协议和个人信息处理规则"

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { classNames } from '@/core/widgets/class_names'
 import { OrderStatus } from '@/domain/order_status'
+import { Line } from '@/presentation/common/order/order_lines'
 import { orderStatusColors } from '@/presentation/common/order/order_status_colors'
 import { Card } from '@/presentation/frame/card/card'
 
@@ -30,7 +31,7 @@ export function OrderCard({ title, status, statusName, facts, ways, onShowMore }
         <span className={classNames(styles.status, orderStatusColors(known))}>{known?.displayName ?? statusName}</span>
       </div>
       {facts.map(([label, value]) => value && (
-        <p key={label} className={styles.fact}><span className={styles.label}>{label}</span>{value}</p>
+        <Line key={label} label={label}>{value}</Line>
       ))}
     </Card>
   )

@@ -19,7 +19,7 @@ interface LineProps {
 
 /** One fact of an order, such as "医院 : 鼓楼医院". */
 export const Line = ({ label, children }: LineProps) =>
-  <p className={styles.line}>{label && <span className={styles.label}>{label}</span>}{children}</p>
+  <p className={styles.line}>{label && <span className={styles.label}>{label}</span>}<span className={styles.value}>{children}</span></p>
 
 /** Sums that were asked for, each with what it is for. The server writes some of them as negative. */
 export const FeeLines = ({ fees }: { fees: readonly FeeInfo[] }) =>

@@ -25,6 +25,7 @@ import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import type { RouteArgs } from '@/presentation/routes'
 
 import { crMedicalRecordProvider } from './cr_health_providers'
+import styles from './cr_medical_record_page.module.css'
 import { askToDelete, deleteMaterial, picturesOf } from './materials'
 
 /** Puts a visit to a doctor on record, or changes one once it is there. */
@@ -109,8 +110,12 @@ function VisitForm({ visit }: { visit?: CrMedicalHistoryDetailResponse }) {
         <BaseTextField labelText="就诊详情" hintText="请输入详情描述" multiline value={content} onChanged={setContent} />
       </FormCard>
       <FormCard title="上传资料">
-        {stored.length + added.length > 0 ? <Pictures pictures={picturesOf([...stored, ...added])} onRemove={remove} /> : <p>暂无资料</p>}
-        <BaseOutlinedButton wide onPressed={upload}>上传</BaseOutlinedButton>
+        <div className={styles.materials}>
+          {stored.length + added.length > 0
+            ? <Pictures pictures={picturesOf([...stored, ...added])} onRemove={remove} />
+            : <p>暂无资料</p>}
+          <BaseOutlinedButton wide onPressed={upload}>上传</BaseOutlinedButton>
+        </div>
       </FormCard>
       {link.row}
     </FormPage>

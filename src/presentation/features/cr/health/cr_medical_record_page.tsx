@@ -9,6 +9,7 @@ import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { Spread } from '@/core/widgets/spread/spread'
 import type { CrMedicalHistoryDetailResponse, Material } from '@/data/cr/health/cr_health_records'
 import { crHealthRepositoryProvider } from '@/data/cr/health/cr_health_repository'
+import { Line } from '@/presentation/common/order/order_lines'
 import { pickMaterial } from '@/presentation/common/pictures/pick_material'
 import { Pictures } from '@/presentation/common/pictures/pictures'
 import { Card } from '@/presentation/frame/card/card'
@@ -89,8 +90,8 @@ function Materials({ recordId, materials, isShared }: MaterialsProps) {
 
 const RelatedOrder = ({ order: { id, orderDate } }: { order: NonNullable<CrMedicalHistoryDetailResponse['relatedOrder']> }) => (
   <Card title="服务">
-    <p>就诊记录已关联</p>
-    {id !== null && <p>订单号：{id}</p>}
-    {orderDate && <p>订单时间：{formattedYMDTime(orderDate)}</p>}
+    <Line>就诊记录已关联</Line>
+    {id !== null && <Line label="订单号：">{id}</Line>}
+    {orderDate && <Line label="订单时间：">{formattedYMDTime(orderDate)}</Line>}
   </Card>
 )

@@ -21,6 +21,7 @@ export function GuestServiceDetailPage({ serviceId }: RouteArgs<'guest_service_d
   const page = usePage()
   const catalogue = useNotifier(serviceProvider)
   const services = useWatch(serviceProvider, ({ data }) => data?.items ?? null)
+  const hasNoCatalogue = useWatch(serviceProvider, ({ data, state }) => !data && state === 'error')
   const detail = useNotifier(serviceDetailProvider(serviceId))
   const { data, error } = useWatch(serviceDetailProvider(serviceId), ({ data, error }) => ({ data, error }))
   const service = data ?? services?.find(({ id }) => String(id) === serviceId)
@@ -56,7 +57,7 @@ export function GuestServiceDetailPage({ serviceId }: RouteArgs<'guest_service_d
           {service && <ServiceFacts service={service} />}
           {!service && !error && <Coming />}
           {!service && error && <Card><LoadFailure error={error} onRetry={reload} /></Card>}
-          {showsOthers && <ServiceCarouselWidget services={services} shownId={serviceId} />}
+          {showsOthers && !hasNoCatalogue && <ServiceCarouselWidget services={services} shownId={serviceId} />}
         </div>
       </main>
       <footer className={styles.foot}>

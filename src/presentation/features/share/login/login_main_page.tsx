@@ -4,7 +4,7 @@ import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { TextButton } from '@/core/widgets/buttons/text_button'
 import { TextLink } from '@/core/widgets/buttons/text_link'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
-import { isWholePhone, useAccountFlow, withCountryCode } from '@/presentation/common/account/account_flow'
+import { isWholePhone, phoneProblem, useAccountFlow, withCountryCode } from '@/presentation/common/account/account_flow'
 import styles from '@/presentation/common/account/account_form.module.css'
 import { AccountPage } from '@/presentation/common/account/account_page'
 import { OtherWays } from '@/presentation/common/account/other_ways'
@@ -26,7 +26,9 @@ export function LoginMainPage() {
   }
   return (
     <AccountPage>
-      <FormCard><BaseTextField kind="phone" labelText="请输入手机号" onChanged={setPhone} /></FormCard>
+      <FormCard>
+        <BaseTextField kind="phone" labelText="请输入手机号" errorText={phoneProblem(phone)} onChanged={setPhone} />
+      </FormCard>
       <BaseButton wide className={styles.main} enabled={isWholePhone(phone)} onPressed={sendCode}>获取短信验证码</BaseButton>
       <TextButton className={styles.second} onPressed={() => void page.push(routes.login_by_pwd.at())}>密码登录</TextButton>
       <p className={styles.other}>

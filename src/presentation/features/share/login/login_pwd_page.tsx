@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { PasswordField } from '@/core/widgets/fields/password_field'
-import { isWholePhone, useAccountFlow, withCountryCode } from '@/presentation/common/account/account_flow'
+import { isWholePhone, phoneProblem, useAccountFlow, withCountryCode } from '@/presentation/common/account/account_flow'
 import styles from '@/presentation/common/account/account_form.module.css'
 import { AccountPage } from '@/presentation/common/account/account_page'
 import { FormCard } from '@/presentation/frame/form/form_card'
@@ -23,7 +23,7 @@ export function LoginPwdPage() {
   return (
     <AccountPage title="欢迎回来">
       <FormCard>
-        <BaseTextField kind="phone" labelText="请输入手机号" errorText={null} onChanged={setPhone} />
+        <BaseTextField kind="phone" labelText="请输入手机号" errorText={phoneProblem(phone)} onChanged={setPhone} />
         <PasswordField labelText="请输入密码" onChanged={(text) => setPassword(text.trim())} />
       </FormCard>
       <BaseButton

@@ -5,7 +5,7 @@ import { useWatch } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { TextLink } from '@/core/widgets/buttons/text_link'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
-import { isWholePhone, useAccountFlow, withCountryCode } from '@/presentation/common/account/account_flow'
+import { isWholePhone, phoneProblem, useAccountFlow, withCountryCode } from '@/presentation/common/account/account_flow'
 import styles from '@/presentation/common/account/account_form.module.css'
 import { AccountPage } from '@/presentation/common/account/account_page'
 import { FormCard } from '@/presentation/frame/form/form_card'
@@ -32,7 +32,9 @@ export function SignupPhoneBindPage() {
   }
   return (
     <AccountPage title="手机号码绑定">
-      <FormCard><BaseTextField kind="phone" labelText="请输入手机号" onChanged={setPhone} /></FormCard>
+      <FormCard>
+        <BaseTextField kind="phone" labelText="请输入手机号" errorText={phoneProblem(phone)} onChanged={setPhone} />
+      </FormCard>
       <BaseButton wide className={styles.main} enabled={isWholePhone(phone)} onPressed={sendCode}>获取验证码</BaseButton>
       {role === 'cr' && (
         <p className={styles.other}>

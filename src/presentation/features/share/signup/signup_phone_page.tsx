@@ -4,7 +4,7 @@ import { useWatch } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { TextLink } from '@/core/widgets/buttons/text_link'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
-import { isWholePhone, useAccountFlow, withCountryCode } from '@/presentation/common/account/account_flow'
+import { isWholePhone, phoneProblem, useAccountFlow, withCountryCode } from '@/presentation/common/account/account_flow'
 import styles from '@/presentation/common/account/account_form.module.css'
 import { AccountPage } from '@/presentation/common/account/account_page'
 import { OtherWays } from '@/presentation/common/account/other_ways'
@@ -19,7 +19,7 @@ export function SignupPhonePage() {
   const { uuid } = useWatch(currentUserProvider)
   const wechat = useWeChatSignIn()
   const [phone, setPhone] = useState('')
-  const agreement = useAgreement()
+  const agreement = useAgreement({ isNext: isWholePhone(phone) })
 
   const canSend = isWholePhone(phone) && agreement.checked && !wechat.isBusy
 
@@ -31,7 +31,9 @@ export function SignupPhonePage() {
   }
   return (
     <AccountPage>
-      <FormCard><BaseTextField kind="phone" labelText="请输入手机号" onChanged={setPhone} /></FormCard>
+      <FormCard>
+        <BaseTextField kind="phone" labelText="请输入手机号" errorText={phoneProblem(phone)} onChanged={setPhone} />
+      </FormCard>
       <BaseButton wide className={styles.main} enabled={canSend} onPressed={sendCode}>获取短信验证码</BaseButton>
       <p className={styles.other}>
         已有账户？<TextLink onPressed={() => page.replace(routes.login_main.at())}>点我登录</TextLink>
