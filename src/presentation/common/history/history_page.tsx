@@ -13,7 +13,6 @@ import SearchOff from '~icons/material-symbols/search-off-rounded'
 import Tune from '~icons/material-symbols/tune-rounded'
 
 import { chooseFilter } from './filter_sheet'
-import styles from './history_page.module.css'
 
 interface Props<Item> {
   title: string
@@ -40,7 +39,7 @@ export function HistoryPage<Item>({ title, timeTitle, empty, list, getServices, 
     <QVScaffold
       title={title}
       scrollable={false}
-      actions={<TextButton className={styles.filter} onPressed={() => void narrow()}><Tune aria-hidden />筛选</TextButton>}
+      actions={<TextButton onPressed={() => void narrow()}><Tune aria-hidden />筛选</TextButton>}
     >
       <PagedListView list={list} empty={<Notice icon={SearchOff}>{empty}</Notice>}>{children}</PagedListView>
     </QVScaffold>

@@ -1,6 +1,7 @@
 import { formattedMDYTime } from '@/core/utils/date_texts'
 import { toDecimalString } from '@/core/utils/money'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { Spread } from '@/core/widgets/spread/spread'
 import { CoveredBalance } from '@/presentation/common/wallet/covered_balance'
 import { Card, CardWarning } from '@/presentation/frame/card/card'
 
@@ -49,10 +50,12 @@ export function HomeWallet({ wallet, missing, consequence, onBills, onWallet }: 
       {bill && (
         <div className={styles.bill}>
           <h3 className={styles.heading}>最近账单</h3>
-          <p className={styles.cost}>
-            <span>服务项目：{bill.serviceDesc}</span>
-            <strong>{typeof bill.serviceCost === 'number' ? toDecimalString(bill.serviceCost) : bill.serviceCost ?? '0.00'}</strong>
-          </p>
+          <Spread
+            className={styles.cost}
+            end={<strong>{typeof bill.serviceCost === 'number' ? toDecimalString(bill.serviceCost) : bill.serviceCost ?? '0.00'}</strong>}
+          >
+            服务项目：{bill.serviceDesc}
+          </Spread>
           <p className={styles.quiet}>{formattedMDYTime(bill.date)}</p>
         </div>
       )}

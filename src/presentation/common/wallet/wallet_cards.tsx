@@ -7,7 +7,7 @@ import { keyed } from '@/core/widgets/keyed'
 import { Spread } from '@/core/widgets/spread/spread'
 import type { BillRecord } from '@/data/share/pay/bill_records'
 import type { PaymentMethod } from '@/data/share/pay/pay_records'
-import { Card, CardWarning } from '@/presentation/frame/card/card'
+import { Card, CardWarning, Head } from '@/presentation/frame/card/card'
 import Add from '~icons/material-symbols/add-rounded'
 import Star from '~icons/material-symbols/star-rounded'
 
@@ -69,7 +69,7 @@ interface BillsProps {
 
 export const RecentBills = ({ bills, none, all, onAll, children }: BillsProps) => (
   <>
-    <Spread className={styles.head} end={all && <TextButton onPressed={onAll}>{all}</TextButton>}><h2>最近账单</h2></Spread>
+    <div className={styles.head}><Head title="最近账单">{all && <TextButton onPressed={onAll}>{all}</TextButton>}</Head></div>
     <Card>
       {bills.length === 0 && <p className={styles.none}>{none}</p>}
       {keyed(bills, ({ id }) => id).map(([key, bill]) => <Fragment key={key}>{children(bill)}</Fragment>)}

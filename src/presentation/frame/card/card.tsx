@@ -26,6 +26,16 @@ export function Card({ title, children, actions, className }: Props) {
   )
 }
 
+interface HeadProps {
+  title: string
+  /** Such as the way to all of it, as a `TextButton`. */
+  children: ReactNode
+}
+
+/** The title of a card or of a group of them, with something at the end of its line. */
+export const Head = ({ title, children }: HeadProps) =>
+  <div className={styles.head}><h2>{title}</h2>{children}</div>
+
 /** What stands in the way. */
 export const CardWarning = ({ children }: { children: ReactNode }) =>
   <p className={styles.warning}><Warning aria-hidden />{children}</p>

@@ -27,8 +27,10 @@ export const AllTasksSheet = ({ tasks, current, onClose }: Props) => (
             aria-current={isCurrent ? 'step' : undefined}
           >
             <span className={styles.mark}>{isCurrent ? <Current aria-hidden /> : isDone && <Done aria-label="已完成" />}</span>
-            {task.taskName}
-            {isCurrent && <small className={styles.note}>任务进行中</small>}
+            <span>
+              {task.taskName}
+              {isCurrent && <small className={styles.note}>任务进行中</small>}
+            </span>
           </li>
         )
       })}

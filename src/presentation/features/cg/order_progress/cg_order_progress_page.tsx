@@ -7,6 +7,7 @@ import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { formattedYMDHMTime, stringToDate } from '@/core/utils/date_texts'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { TextButton } from '@/core/widgets/buttons/text_button'
 import { useHasCome } from '@/core/widgets/clock/use_has_come'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
@@ -22,9 +23,10 @@ import { cgOrderProgressPushProvider } from '@/presentation/common/order/push_me
 import { ServiceClock } from '@/presentation/common/order/service_clock'
 import { useRunningOrder } from '@/presentation/common/order/use_running_order'
 import { cgAuthorizedFeesProvider } from '@/presentation/features/cg/common/cg_authorized_fees'
-import { Card } from '@/presentation/frame/card/card'
+import { Card, Head } from '@/presentation/frame/card/card'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { type RouteArgs, routes } from '@/presentation/routes'
+import ListIcon from '~icons/material-symbols/list-alt-outline-rounded'
 
 import { cgConsentProvider } from './cg_consent_notifier'
 import { type CgOrderProgress, cgOrderProgressProvider, currentTaskOf, isInProgress } from './cg_order_progress_notifier'
@@ -161,12 +163,8 @@ function FeeCard({ onFee }: { onFee: () => void }) {
   const page = usePage()
   const openAuthorized = () => void showAuthorizedFees(page, cgAuthorizedFeesProvider)
   return (
-    <Card title="费用授权" actions={(
-      <>
-        <BaseOutlinedButton onPressed={openAuthorized}>已授权</BaseOutlinedButton>
-        <BaseButton onPressed={onFee}>费用录入</BaseButton>
-      </>
-    )}>
+    <Card className={styles.fee} actions={<BaseButton onPressed={onFee}>费用录入</BaseButton>}>
+      <Head title="费用授权"><TextButton onPressed={openAuthorized}><ListIcon aria-hidden />已授权</TextButton></Head>
       <p className={styles.hint}>您可以帮助用户支付费用并申请费用授权，您的支付费用将由晴禾康居返还</p>
     </Card>
   )

@@ -6,6 +6,7 @@ import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
 import { OvertimeLines } from '@/presentation/common/order/fee_card'
 
 import { cgOrderProgressProvider } from './cg_order_progress_notifier'
+import styles from './overtime_sheet.module.css'
 
 const PAID = 2
 const usual = '请提醒用户留意支付提醒消息，若用户未收到提醒，请告知用户前往「进行中订单」页面，点击「检查费用支付」，按步骤完成超时费用支付。'
@@ -20,7 +21,7 @@ export function OvertimeSheet({ onClose }: { onClose: () => void }) {
   }, [isPaid])
   return (
     <SheetSurface title="超时费用支付" onClose={onClose} foot={<BaseButton wide onPressed={onClose}>继续</BaseButton>}>
-      <p>{fee?.note || usual}</p>
+      <p className={styles.about}>{fee?.note || usual}</p>
       <OvertimeLines lines={fee?.feeDetail ?? []} total={fee?.price ?? null} />
     </SheetSurface>
   )

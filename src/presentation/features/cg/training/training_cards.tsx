@@ -1,5 +1,3 @@
-import type { ReactNode } from 'react'
-
 import { usePage } from '@/core/navigation/page'
 import { useWatch } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
@@ -10,7 +8,7 @@ import { Strip } from '@/core/widgets/strip/strip'
 import type { CourseSummary } from '@/data/cg/training/cg_training_records'
 import { cgHomeProvider } from '@/presentation/features/cg/common/cg_home_notifier'
 import { CourseCover, Rating } from '@/presentation/features/cg/common/course_parts'
-import { Card, CardRow, CardWarning } from '@/presentation/frame/card/card'
+import { Card, CardRow, CardWarning, Head } from '@/presentation/frame/card/card'
 import { routes } from '@/presentation/routes'
 
 import { CourseList } from './course_list'
@@ -31,9 +29,6 @@ function useWays() {
     open: ({ id }: CourseSummary) => void page.push(routes.cg_training_course_detail.at({ courseId: id ?? 0 })),
   }
 }
-
-const Head = ({ title, children }: { title: string; children: ReactNode }) =>
-  <div className={styles.head}><h2 className={styles.title}>{title}</h2>{children}</div>
 
 const All = ({ onPressed }: { onPressed: () => void }) => <TextButton onPressed={onPressed}>查看全部</TextButton>
 

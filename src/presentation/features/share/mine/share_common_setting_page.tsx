@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react'
 import { usePage } from '@/core/navigation/page'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useScope } from '@/core/state/react'
+import { Spread } from '@/core/widgets/spread/spread'
 import { type PackageInfo, readPackageInfo } from '@/platform/package_info'
 import { checkAndShowUpdateDialog } from '@/presentation/common/update/share_update_helper'
 import { Card, CardRow } from '@/presentation/frame/card/card'
@@ -33,10 +34,9 @@ export function ShareCommonSettingPage() {
       <div className={styles.cards}>
         <Card>
           <CardRow onTap={findUpdate}>
-            <span className={styles.version}>
-              当前版本 <span>{info?.versionName && `v${info.versionName}`}</span>
-            </span>
-            <span className={styles.action}>检查更新</span>
+            <Spread className={styles.version} end={<span className={styles.action}>检查更新</span>}>
+              当前版本 <span className={styles.number}>{info?.versionName && `v${info.versionName}`}</span>
+            </Spread>
           </CardRow>
         </Card>
         {taps >= TAPS_TO_REVEAL && (
