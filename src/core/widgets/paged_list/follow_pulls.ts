@@ -1,3 +1,5 @@
+import { painted } from '@/platform/painted'
+
 /** So far the sign has to come down before the list is loaded again. */
 const ENOUGH = 72
 /** The sign follows the finger at this share of its way, so that it feels held back. */
@@ -46,6 +48,6 @@ export function followPulls(scroller: HTMLElement, sign: HTMLElement, onPulled: 
     if (isEnough) onPulled()
   }, { signal })
   scroller.addEventListener('pointercancel', end, { signal })
-  guard()
+  void painted().then(guard)
   return () => listening.abort()
 }

@@ -185,7 +185,6 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     await this.completeOrderTask(taskId)
   }
 
-  /** The fees that the care receiver has agreed to. */
   /** Asks how the booked time stands, silently. */
   async readServiceStatus(): Promise<void> {
     const serviceStatus = await orNothing(this.#parts.progress.getOrderServiceStatus())
