@@ -3,11 +3,11 @@ import type { ReactNode } from 'react'
 import { usePage, useSeenAgain } from '@/core/navigation/page'
 import type { PagedList } from '@/core/state/paged_list'
 import type { NotifierProvider } from '@/core/state/provider'
-import { useNotifier } from '@/core/state/react'
+import { useNotifier, useWatch } from '@/core/state/react'
 import { TextButton } from '@/core/widgets/buttons/text_button'
 import { Notice } from '@/core/widgets/notice/notice'
 import { PagedListView } from '@/core/widgets/paged_list/paged_list_view'
-import type { HistoryFilter, ServiceKind } from '@/data/share/order/history_records'
+import { everything, type HistoryFilter, type ServiceKind } from '@/data/share/order/history_records'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import SearchOff from '~icons/material-symbols/search-off-rounded'
 import Tune from '~icons/material-symbols/tune-rounded'
@@ -19,6 +19,8 @@ interface Props<Item> {
   timeTitle: string
   /** Stands there when nothing fits. */
   empty: string
+  /** Leads to the first of them. */
+  begin?: readonly [text: string, go: () => void]
   list: NotifierProvider<PagedList<Item, HistoryFilter>>
   /** By what the list can be narrowed; without an answer only the time is offered. */
   getServices: () => Promise<ServiceKind[]>
@@ -26,9 +28,11 @@ interface Props<Item> {
 }
 
 /** Everything of one kind that a person has ever had, to be looked through by service and time. */
-export function HistoryPage<Item>({ title, timeTitle, empty, list, getServices, children }: Props<Item>) {
+export function HistoryPage<Item>({ title, timeTitle, empty, list, begin, getServices, children }: Props<Item>) {
   const page = usePage()
   const notifier = useNotifier(list)
+  const isNarrowed = useWatch(list, ({ filter }) => filter.serviceType !== everything.serviceType || filter.time !== everything.time)
+  const [action, onAction] = isNarrowed ? ['查看全部', () => void notifier.setFilter(everything)] as const : begin ?? []
   useSeenAgain(() => void page.load(() => notifier.reread()))
   const narrow = async () => {
     const services = await getServices().catch(() => [])
@@ -41,7 +45,7 @@ export function HistoryPage<Item>({ title, timeTitle, empty, list, getServices, 
       scrollable={false}
       actions={<TextButton onPressed={() => void narrow()}><Tune aria-hidden />筛选</TextButton>}
     >
-      <PagedListView list={list} empty={<Notice icon={SearchOff}>{empty}</Notice>}>{children}</PagedListView>
+      <PagedListView list={list} empty={<Notice icon={SearchOff} action={action} onAction={onAction}>{empty}</Notice>}>{children}</PagedListView>
     </QVScaffold>
   )
 }

@@ -16,12 +16,14 @@ const crMyOrderProvider =
 
 /** Everything that a care receiver has ever booked. */
 export function CrMyOrderPage() {
+  const page = usePage()
   const scope = useScope()
   return (
     <HistoryPage
       title="我的订单"
       timeTitle="服务时间"
       empty="暂无订单"
+      begin={['下单', () => page.go(routes.cr_service.at())]}
       list={crMyOrderProvider}
       getServices={() => scope.read(crOrderRepositoryProvider).getServiceType()}
     >
