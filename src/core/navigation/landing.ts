@@ -38,20 +38,25 @@ export function useLanding<E extends HTMLElement>(place: Place): { ref: RefObjec
   useEffect(() => {
     const element = box.current!
     const land = () => {
-      if (element.contains(document.activeElement)) return true
+      if (element.contains(document.activeElement)) return
       const known = last.current?.isConnected ? last.current : null
       const opened = element.role === 'dialog' ? element : element.querySelector('h1') ?? element.querySelector('h2')
       const target = known ?? opened
-      if (!(target instanceof HTMLElement)) return false
+      if (!(target instanceof HTMLElement)) return
       if (!known) target.tabIndex = -1
       target.focus({ preventScroll: true })
-      return true
     }
-    // The code of a page may still be on its way.
-    const watcher = new MutationObserver(() => land() && watcher.disconnect())
+    // The code of a page may still be on its way, and what it loads may bring another heading than the one that it waits with.
+    const watcher = new MutationObserver(() => {
+      const hasMovedOn = last.current?.isConnected && document.activeElement !== last.current
+      if (hasMovedOn) watcher.disconnect()
+      else land()
+    })
     const timer = setTimeout(() => {
       element.inert = place !== 'top'
-      if (place === 'top' && !land()) watcher.observe(element, { childList: true, subtree: true })
+      if (place !== 'top') return
+      land()
+      watcher.observe(element, { childList: true, subtree: true })
     }, SETTLED_MS)
     return () => {
       clearTimeout(timer)

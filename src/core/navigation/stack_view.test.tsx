@@ -77,10 +77,13 @@ it('the newest back question of a page is asked, for as long as the part that ha
 })
 
 it('who hears the screen lands on the heading of what opens, and afterwards on what opened it', async () => {
+  let arrive: (text: string) => void
   function View({ name }: { name: string }) {
     const page = usePage()
+    const [text, setText] = useState('')
+    arrive = setText
     const more = () => void (name === '/form' ? page.showDialog(() => <h2>question</h2>) : page.push('/form'))
-    return <><h1>{name}</h1><button type="button" onClick={more}>{name} more</button></>
+    return <><h1 key={text}>{name}{text}</h1><button type="button" onClick={more}>{name} more</button></>
   }
   const { navigator, box } = await start(({ target }) => <View name={target.name} />)
   const press = async (name: string) => {
@@ -88,12 +91,13 @@ it('who hears the screen lands on the heading of what opens, and afterwards on w
     button.focus()
     await act(async () => button.click())
   }
-  const steps = [() => press('/home'), () => press('/form'), () => act(async () => navigator.back()), () => act(async () => navigator.back())]
+  const back = () => act(async () => void navigator.back())
+  const steps = [() => press('/home'), () => act(async () => arrive(' loaded')), () => press('/form'), back, back]
   const heard: (string | null | undefined)[] = []
   for (const step of steps) {
     await step()
     await act(async () => void await new Promise((done) => { setTimeout(done, 600) }))
     heard.push(document.activeElement?.textContent)
   }
-  expect(heard).toEqual(['/form', 'question', '/form more', '/home more'])
+  expect(heard).toEqual(['/form', '/form loaded', 'question', '/form more', '/home more'])
 })
