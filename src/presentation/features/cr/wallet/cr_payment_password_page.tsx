@@ -67,11 +67,15 @@ function PhoneCheck({ kind, onPassed }: { kind: PasswordChange; onPassed: (verif
     return true
   }
   const [, check] = usePress(async () => {
-    const verificationId = await wallet.passwordVerifyCode(code, kind)
-    if (verificationId === null) throw new AppException('验证码校验失败，请重试')
-    if (await ask(page, { title: '验证成功', yes: '继续', no: '取消' })) onPassed(verificationId)
+    try {
+      const verificationId = await wallet.passwordVerifyCode(code, kind)
+      if (verificationId === null) throw new AppException('验证码校验失败，请重试')
+      if (await ask(page, { title: '验证成功', yes: '继续', no: '取消' })) onPassed(verificationId)
+    } finally {
+      setCode('') // a full field without a button would leave nothing to press
+    }
   })
-  // The sixth digit is as good as a press. Typed again, it asks again.
+  // The sixth digit is as good as a press.
   const typed = useEffectEvent(check)
   useEffect(() => {
     if (code.length === LENGTH) typed()
