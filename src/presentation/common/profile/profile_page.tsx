@@ -47,6 +47,8 @@ interface Props<T> {
   children?: ReactNode
 }
 
+const missing = <span className={styles.missing}>点击添加</span>
+
 /** All that somebody has told of themselves; each part leads to the page that changes it. */
 export function ProfilePage<T extends Profile>({ userRole, of, children }: Props<T>) {
   const page = usePage()
@@ -82,20 +84,19 @@ export function ProfilePage<T extends Profile>({ userRole, of, children }: Props
             </Card>
             <FormCard title="电话号码">
               <CardRow onTap={() => void changePhone(user?.phone)}>
-                {user?.phone || <span className={styles.missing}>点击添加</span>}
+                {user?.phone || missing}
               </CardRow>
             </FormCard>
             <FormCard title="地址">
               <CardRow onTap={() => open('address')}>
-                <span className={styles.lines}>
-                  <span>{user?.cityName ?? user?.provinceName}</span>
-                  <span>{user?.detailAddress}</span>
-                </span>
+                <Address city={user?.cityName ?? user?.provinceName} detail={user?.detailAddress} />
               </CardRow>
             </FormCard>
             <FormCard title="紧急联系人">
               <CardRow onTap={() => open('emergency_contact')}>
-                <Facts className={styles.contact} facts={[['姓名', user?.emergencyContactName], ['电话号码', user?.emergencyContactPhone]]} />
+                {user?.emergencyContactName || user?.emergencyContactPhone
+                  ? <Facts className={styles.contact} facts={[['姓名', user.emergencyContactName], ['电话号码', user.emergencyContactPhone]]} />
+                  : missing}
               </CardRow>
             </FormCard>
             {children}
@@ -105,6 +106,9 @@ export function ProfilePage<T extends Profile>({ userRole, of, children }: Props
     </QVScaffold>
   )
 }
+
+const Address = ({ city, detail }: Record<'city' | 'detail', Text | undefined>) =>
+  (city || detail ? <span className={styles.lines}><span>{city}</span><span>{detail}</span></span> : missing)
 
 interface FactsProps {
   facts: readonly (readonly [label: string, value: Text | undefined])[]
