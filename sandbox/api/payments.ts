@@ -41,7 +41,7 @@ export const payments: Endpoint[] = [
     },
   },
   {
-    method: 'POST', path: '/sandbox/trades/:no/pay', servers: ['web'], bare: true,
+    method: 'POST', path: '/sandbox/trades/:no/pay', servers: ['web'],
     answer: ({ store, params }) => settle(store, params.no ?? ''),
   },
 ]

@@ -25,8 +25,8 @@ export async function payInAlipay(order: string): Promise<Answer> {
   const { subject, amount } = await known.json()
   const answer = await showSystemDialog('支付宝', answers, `${subject} ¥${amount.toFixed(2)}`)
   const isPaid = answer === '9000' || answer === 'unanswered'
-  // The platform hears of the money before the app does.
-  const isTaken = !isPaid || (await fetch(`${trade}/pay`, { method: 'POST' })).ok
+  // The platform hears of the money before the app does, and may say no: the order was cancelled meanwhile.
+  const isTaken = !isPaid || (await (await fetch(`${trade}/pay`, { method: 'POST' })).json()).success
   returnToApp()
   if (!isTaken) return { resultStatus: '4000' }
   if (!answer || answer === 'left' || answer === 'unanswered') return new Promise(() => {})

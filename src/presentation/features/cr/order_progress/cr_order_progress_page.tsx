@@ -103,7 +103,7 @@ function Progress({ data, onCheckFees }: { data: CrOrderProgress; onCheckFees: (
           <BaseOutlinedButton onPressed={() => void page.push(routes.cr_medical_record_edit.at({}))}>添加就诊记录</BaseOutlinedButton>
         </div>
       )}
-      {hasClock && <ServiceClock time={serviceStatus} onZero={() => void progress.readServiceStatus()} />}
+      {hasClock && !end && <ServiceClock time={serviceStatus} onZero={() => void progress.readServiceStatus()} />}
       {end && <Ended orderId={String(order.orderId)} />}
       {!end && <TextLink className={styles.end} onPressed={endOrder}>结束订单</TextLink>}
     </div>
