@@ -78,9 +78,12 @@ function takeRule(rules: Rule[], { method, path }: Asked): Partial<Rule> {
   return rule
 }
 
-/** Somebody who has just signed up has a uuid and no token. A token must be valid, and fit every uuid beside it. */
+/**
+ * Somebody who has just signed up has a uuid and no token. A token must be valid, and fit every uuid beside it. A body
+ * that is a text is a uuid.
+ */
 function callerOf(accounts: Account[], { headers, query, body }: Asked, params: Fields): Account | undefined {
-  const uuids = [query, params, fieldsOf(body)].flatMap(({ uuid }) => uuid || [])
+  const uuids = [query, params, typeof body === 'string' ? { uuid: body } : fieldsOf(body)].flatMap(({ uuid }) => uuid || [])
   const token = headers.authorization?.replace('Bearer ', '')
   if (!token) return accounts.find(({ uuid }) => uuid === uuids[0])
   const owner = accounts.find((account) => account.token === token)

@@ -8,14 +8,14 @@ import { caregiver, newCaregiver } from './accounts'
 export interface Caregiver extends Omit<Wire<typeof CgMineResponse>, 'name' | 'avatar'> {
   /** What care receivers have said, in a word or two. */
   praise?: string[]
-  /** In percent, by the id of the task. Who has done all is certified. The first two follow profile and courses. */
+  /** In percent, by the id of the task, in place of what profile and courses say. Who has done all is certified. */
   tasks: Record<string, number>
   /** Whether orders may be taken at the moment. */
   accepting: boolean
   orderSettings: Wire<typeof CgOrderSetting>[]
 }
 
-export const taskNames: Record<string, string> = { 1: '完善个人资料', 2: '完成照护基础课程', 3: '上传资格证件' }
+export const taskNames: Record<string, string> = { 1: '完善个人资料', 2: '完成照护基础课程', 3: '填写服务意向' }
 
 const orderSettings: Caregiver['orderSettings'] = [
   {
@@ -41,7 +41,7 @@ const orderSettings: Caregiver['orderSettings'] = [
 /** Somebody who has just signed up. */
 export const beginner: Caregiver = {
   cg_level: 0,
-  tasks: { 3: 0 },
+  tasks: {},
   accepting: false,
   orderSettings,
 }
@@ -53,7 +53,7 @@ export const caregivers: Record<string, Caregiver> = {
     cg_level: 1,
     star: 4.8,
     praise: ['耐心细致', '准时', '善于沟通'],
-    tasks: { 3: 100 },
+    tasks: {},
     accepting: false,
     orderSettings,
   },

@@ -29,8 +29,12 @@ function completenessOf(store: Store, uuid: string): number {
   return parts.filter(Boolean).length / parts.length * 100
 }
 
-export const tasksOf = (store: Store, uuid: string): Record<string, number> =>
-  ({ 1: completenessOf(store, uuid), 2: certificationOf(store, uuid), ...caregiverAt(store, uuid).tasks })
+export const tasksOf = (store: Store, uuid: string): Record<string, number> => ({
+  1: completenessOf(store, uuid),
+  2: certificationOf(store, uuid),
+  3: store.cgProfiles[uuid]?.service_ids?.length ? 100 : 0,
+  ...caregiverAt(store, uuid).tasks,
+})
 
 export const isCertified = (store: Store, uuid: string) =>
   Object.values(tasksOf(store, uuid)).every((score) => score === 100)

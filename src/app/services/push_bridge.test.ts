@@ -30,23 +30,24 @@ function appWith(...locations: string[]) {
 const within = (payload: object) => ({ 'cn.jpush.api.extras': JSON.stringify(payload) })
 const accepted = { msg_type: 'cg_order_accept', order_id: 7 }
 const detail = '/cr/order/detail?order_id=7'
+const heard = ['crHomePushProvider', 'crOrderDetailPushProvider']
 
 it.each<[string, (push: PushListener) => void, string[], string[]]>([
   ['a received notification fills its slot and opens nothing',
-    (push) => push.notificationReceived(within(accepted)), ['crOrderDetailPushProvider'], []],
+    (push) => push.notificationReceived(within(accepted)), heard, []],
   ['an opened one opens its order too',
-    (push) => push.notificationOpened(within(accepted)), ['crOrderDetailPushProvider'], [detail]],
+    (push) => push.notificationOpened(within(accepted)), heard, [detail]],
   ['the extras may be the payload themselves',
     (push) => push.notificationOpened({ ...accepted, 'cn.jpush.api.extras': '' }),
-    ['crOrderDetailPushProvider'], [detail]],
+    heard, [detail]],
   ['a custom message opens nothing',
-    (push) => push.customMessageReceived({ content: JSON.stringify(accepted) }), ['crOrderDetailPushProvider'], []],
+    (push) => push.customMessageReceived({ content: JSON.stringify(accepted) }), heard, []],
   ['a custom message may use its other field',
-    (push) => push.customMessageReceived({ message: JSON.stringify(accepted) }), ['crOrderDetailPushProvider'], []],
+    (push) => push.customMessageReceived({ message: JSON.stringify(accepted) }), heard, []],
   ['an empty custom message is none',
     (push) => push.customMessageReceived({ content: '', message: JSON.stringify(accepted) }), [], []],
   ['a notification of this phone opens its order',
-    (push) => push.localNotificationOpened(JSON.stringify(accepted)), ['crOrderDetailPushProvider'], [detail]],
+    (push) => push.localNotificationOpened(JSON.stringify(accepted)), heard, [detail]],
   ['the end of an order reaches all pages of the caregiver',
     (push) => push.notificationOpened(within({ msg_type: 'cr_order_complete', order_id: 7 })),
     ['cgHomePushProvider', 'cgOrderDetailPushProvider', 'cgOrderProgressPushProvider'], ['/cg/order/7']],
@@ -56,7 +57,7 @@ it.each<[string, (push: PushListener) => void, string[], string[]]>([
   ['an unknown kind opens nothing',
     (push) => push.notificationOpened({ order_id: 7 }), ['generalPushMessageProvider'], []],
   ['without an order there is nothing to open',
-    (push) => push.notificationOpened({ msg_type: 'cg_order_accept' }), ['crOrderDetailPushProvider'], []],
+    (push) => push.notificationOpened({ msg_type: 'cg_order_accept' }), heard, []],
 ])('%s', (_, happen, filled, open) => {
   const app = appWith()
   happen(app.push)

@@ -17,7 +17,7 @@ const crPages = [crOrderProgressPushProvider, crOrderDetailPushProvider, crHomeP
 const cgPages = [cgOrderProgressPushProvider, cgOrderDetailPushProvider, cgHomePushProvider]
 
 const crProgress: PushMessageRouteInfo = { routeName: 'cr_order_progress', providers: [crOrderProgressPushProvider] }
-const crDetail: PushMessageRouteInfo = { routeName: 'cr_order_detail', providers: [crOrderDetailPushProvider] }
+const crDetail: PushMessageRouteInfo = { routeName: 'cr_order_detail', providers: [crOrderDetailPushProvider, crHomePushProvider] }
 const crEnd: PushMessageRouteInfo = { routeName: 'cr_order_detail', providers: crPages }
 const cgProgress: PushMessageRouteInfo = { routeName: 'cg_order_progress', providers: [cgOrderProgressPushProvider] }
 const cgEnd: PushMessageRouteInfo = { routeName: 'cg_order_detail', providers: cgPages }

@@ -1,3 +1,5 @@
+import { useState } from 'react'
+
 import { usePage } from '@/core/navigation/page'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useWatch } from '@/core/state/react'
@@ -6,17 +8,20 @@ import { crOrderProgressRepositoryProvider } from '@/data/cr/order_progress/cr_o
 import { OrderThanks } from '@/presentation/common/order/order_thanks'
 import { type RouteArgs, routes } from '@/presentation/routes'
 
-import { CrServiceResearchBS } from './cr_service_research_bs'
+import { CrServiceResearchBS, type Research } from './cr_service_research_bs'
 
 /** The service is over: how was it? */
 export function CrOrderCompletePage({ orderId }: RouteArgs<'cr_order_complete'>) {
   const page = usePage()
   const order = useWatch(crOrderProgressRepositoryProvider(Number(orderId)))
+  const [sent, setSent] = useState<Research>()
   const openResearch = () => void page.showSheet((sheet) => (
     <CrServiceResearchBS
+      sent={sent}
       onClose={() => sheet.close()}
       onSubmit={async (research) => {
         await order.submitResearch(research)
+        setSent(research)
         sheet.close()
         UIHelpers.showToast('提交成功')
       }}

@@ -9,16 +9,20 @@ import { Card } from '@/presentation/frame/card/card'
 import styles from './cr_service_research_bs.module.css'
 import { ServiceDetailRating } from './service_detail_rating'
 
+export type Research = Omit<CrOrderResearchRequest, 'uuid' | 'orderId'>
+
 interface Props {
+  /** What was sent already: the next answers take its place. */
+  sent: Research | undefined
   onClose: () => void
-  onSubmit: (research: Omit<CrOrderResearchRequest, 'uuid' | 'orderId'>) => Promise<void>
+  onSubmit: (research: Research) => Promise<void>
 }
 
 /** What the care receiver thinks of the service and of the caregiver, in stars and words. */
-export function CrServiceResearchBS({ onClose, onSubmit }: Props) {
-  const [serviceScore, setServiceScore] = useState(0)
-  const [cgScore, setCgScore] = useState(0)
-  const [comment, setComment] = useState<string>()
+export function CrServiceResearchBS({ sent, onClose, onSubmit }: Props) {
+  const [serviceScore, setServiceScore] = useState(sent?.serviceScore ?? 0)
+  const [cgScore, setCgScore] = useState(sent?.cgScore ?? 0)
+  const [comment, setComment] = useState(sent?.comment)
   return (
     <SheetSurface
       title="服务调研"
