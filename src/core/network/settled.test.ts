@@ -18,8 +18,10 @@ it('adds once, whatever happens to the answers', async () => {
   await add(arrives)
   expect(list).toHaveLength(1)
 
-  await new Addition().add(() => arrives().then(lost), count)
-  expect(list).toHaveLength(2)
+  for (const length of [2, 3]) {
+    await addition.add(() => arrives().then(lost), count)
+    expect(list).toHaveLength(length)
+  }
 })
 
 it('is done with a deletion that an earlier try has carried out, and hands on every other refusal', async () => {

@@ -25,19 +25,29 @@ export const settledOnce = settling((error) => isUnanswered(error) || isRefusal(
 
 /**
  * Puts one more into a list that a server keeps, once, however often people try: after a lost answer the length of the
- * list tells whether it has arrived. One for each thing to add.
+ * list tells whether it has arrived. One for each thing to add, or for each list that is added to one by one.
  */
 export class Addition {
   /** The length before a try of which nobody knows. */
   #before = Infinity
 
-  async add(send: () => Promise<void>, count: () => Promise<number>): Promise<void> {
-    const before = await count()
-    if (before > this.#before) return
+  /** Whether such a try has arrived after all. For who would have to choose again what to add: `add` asks by itself. */
+  async hasArrived(count: () => Promise<number>): Promise<boolean> {
+    const before = this.#before
+    if (before === Infinity) return false
+    const now = await count()
     this.#before = Infinity
+    return now > before
+  }
+
+  async add(send: () => Promise<unknown>, count: () => Promise<number>): Promise<void> {
+    if (await this.hasArrived(count)) return
+    const before = await count()
     await settled(send, async () => {
       this.#before = before
-      return await count() > before
+      const isThere = await count() > before
+      if (isThere) this.#before = Infinity
+      return isThere
     })
   }
 }

@@ -1,6 +1,8 @@
+import { useState } from 'react'
+
 import { usePage, useSeenAgain } from '@/core/navigation/page'
 import { AppException } from '@/core/network/app_exception'
-import { settled, settledOnce } from '@/core/network/settled'
+import { Addition, settledOnce } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { formattedYMDTime } from '@/core/utils/date_texts'
@@ -63,13 +65,16 @@ function Materials({ recordId, materials, isShared }: MaterialsProps) {
   const page = usePage()
   const health = useWatch(crHealthRepositoryProvider)
   const record = useNotifier(crMedicalRecordProvider)
+  const [addition] = useState(() => new Addition())
   const hasSome = materials.length > 0
 
   const upload = async () => {
-    const photos = await pickMaterial(page, { title: '上传资料', purpose: '拍摄就诊资料' })
-    if (!photos?.length) return
-    const hasArrived = async () => (await health.getCRMedicalHistoryDetail(recordId)).materials.length > materials.length
-    await settled(() => health.uploadCRMedicalHistoryMaterial(photos, recordId), hasArrived)
+    const count = async () => (await health.getCRMedicalHistoryDetail(recordId)).materials.length
+    if (!await addition.hasArrived(count)) {
+      const photos = await pickMaterial(page, { title: '上传资料', purpose: '拍摄就诊资料' })
+      if (!photos?.length) return
+      await addition.add(() => health.uploadCRMedicalHistoryMaterial(photos, recordId), count)
+    }
     UIHelpers.showToast('上传成功')
     await record.load({ isDrawn: true })
   }
