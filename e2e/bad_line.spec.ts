@@ -2,7 +2,7 @@ import type { Locator } from '@playwright/test'
 
 import { routes } from '../src/presentation/routes'
 import { expect, expectPage, fillIn, type Platform, pressBack, test } from './app'
-import { addPhoto, press } from './caregiver'
+import { addPhoto, askForAccompaniment, press } from './caregiver'
 
 test('nobody waits for a page that only loads, and leaving it ends the load', async ({ page, front, platform }) => {
   await front.getByRole('button', { name: '我的', exact: true }).click()
@@ -107,6 +107,16 @@ const writes: [string, 'cr' | 'cg', (platform: Platform) => Promise<string>, str
       await expect(front.page().getByText('出错了，请稍后重试')).toBeVisible()
       await press(front, '申请授权')
     }, '申请可能已提交'],
+  ['an accompaniment is asked for', 'cg', async (platform) =>
+    routes.cg_order_progress.at({ orderId: String(await platform.visit({ service_type: 6, task_id: 21 })) }),
+    '/api/v1/payments/orders/:orderId/convert-request', async (front) => {
+      await askForAccompaniment(front)
+      await expect(front.page().getByText('出错了，请稍后重试')).toBeVisible()
+      await press(front, '申请授权')
+    }, '申请可能已提交'],
+  ['overtime is asked for', 'cg', async (platform) =>
+    routes.cg_order_progress.at({ orderId: String(await platform.visit({ service_type: 1, task_id: 23, ends_in: -1800 })) }),
+    '/api/v1/payments/orders/:orderId/overtime-request', (front) => press(front, '提醒用户支付'), '超时费用支付'],
 ]
 
 for (const [what, role, arrange, path, write, words] of writes) {

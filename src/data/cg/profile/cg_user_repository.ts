@@ -1,6 +1,7 @@
-import { AppException, TransportFailure } from '@/core/network/app_exception'
+import { AppException, isUnanswered, TransportFailure } from '@/core/network/app_exception'
 import { dataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
+import { markTold } from '@/core/network/tell_failure'
 import { provider } from '@/core/state/provider'
 import { avatarForm } from '@/data/share/profile/avatar_form'
 import { CgQualificationStatus } from '@/domain/cg_level'
@@ -69,7 +70,8 @@ export class CgUserRepository {
       }))
     } catch (error) {
       if (!(error instanceof TransportFailure) || error.needsNoWord) throw error
-      throw new AppException('提交失败，请重试')
+      const status = isUnanswered(error) ? await this.getQualificationStatus().catch(markTold) : null
+      if (!status || status === CgQualificationStatus.notCertified) throw new AppException('提交失败，请重试')
     }
   }
 

@@ -1,4 +1,5 @@
 import { isUnanswered } from '@/core/network/app_exception'
+import { Addition } from '@/core/network/settled'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider } from '@/core/state/provider'
 import type { CgOrderConvertRequest } from '@/data/cg/order_progress/cg_order_progress_records'
@@ -19,7 +20,7 @@ const [AUTHORIZED, REJECTED] = [2, 3]
 /** The server is not asked more often than this how a request stands. */
 const COOLDOWN_MS = 20_000
 
-type Kind = 'fee' | 'conversion'
+export type Kind = 'fee' | 'conversion'
 
 /** Something for which the care receiver's consent was asked. */
 export interface Asked {
@@ -31,8 +32,8 @@ export interface Asked {
 }
 
 interface CgConsent extends Readonly<Record<Kind, Asked | null>> {
-  /** The answer to the last request for money got lost: the care receiver may have it all the same. */
-  readonly isFeeUncertain: boolean
+  /** The answer to the last request got lost: the care receiver may have it all the same. */
+  readonly uncertain: Kind | null
   /** From then on the server may be asked again. */
   readonly refreshFrom: number
 }
@@ -58,9 +59,10 @@ interface Parts {
  */
 export class CgConsentNotifier extends Notifier<CgConsent> {
   readonly #parts: Parts
+  #receipts = new Addition()
 
   constructor(parts: Parts) {
-    super({ fee: null, conversion: null, isFeeUncertain: false, refreshFrom: 0 })
+    super({ fee: null, conversion: null, uncertain: null, refreshFrom: 0 })
     this.#parts = parts
   }
 
@@ -74,18 +76,13 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     }
   }
 
-  async submitExpenseRequest(name: string, amount: string, receipts: readonly File[]): Promise<void> {
-    const requestId = await this.#parts.progress.submitExpenseRequest(name, amount, receipts).catch((error: unknown) => {
-      if (isUnanswered(error)) this.update({ isFeeUncertain: true })
-      throw error
-    })
-    this.update({ isFeeUncertain: false })
-    this.#wait('fee', { requestId, isAuthorized: false, name, amount: Number(amount) })
+  submitExpenseRequest(name: string, amount: string, receipts: readonly File[]): Promise<void> {
+    const asked = { name, amount: Number(amount) }
+    return this.#submit('fee', asked, () => this.#parts.progress.submitExpenseRequest(name, amount, receipts))
   }
 
-  async submitConvertRequest(request: CgOrderConvertRequest): Promise<void> {
-    const requestId = await this.#parts.progress.submitConvertRequest(request)
-    this.#wait('conversion', { requestId, isAuthorized: false, name: null, amount: null })
+  submitConvertRequest(request: CgOrderConvertRequest): Promise<void> {
+    return this.#submit('conversion', { name: null, amount: null }, () => this.#parts.progress.submitConvertRequest(request))
   }
 
   /** Asks the server how a request stands. */
@@ -111,13 +108,24 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
   async uploadExpenseReceipt(receipts: readonly File[]): Promise<void> {
     const { fee } = this.state
     if (!fee) return
-    await this.#parts.progress.uploadExpenseReceipt(fee.requestId, receipts)
+    const { progress } = this.#parts
+    const count = async () => (await progress.getAuthorizedFee()).flatMap(({ feeReceipts }) => feeReceipts ?? []).length
+    await this.#receipts.add(() => progress.uploadExpenseReceipt(fee.requestId, receipts), count)
+    this.#receipts = new Addition()
     this.#forget('fee')
+  }
+
+  async #submit(kind: Kind, asked: Pick<Asked, 'name' | 'amount'>, send: () => Promise<number>): Promise<void> {
+    const requestId = await send().catch((error: unknown) => {
+      if (isUnanswered(error)) this.update({ uncertain: kind })
+      throw error
+    })
+    this.#wait(kind, { requestId, isAuthorized: false, ...asked })
   }
 
   #wait(kind: Kind, asked: Asked): void {
     const type = kind === 'fee' ? PushMessageType.cgPaymentAuthorizationRequest : PushMessageType.cgConvertAuthorizationRequest
-    this.update({ [kind]: asked, refreshFrom: Date.now() + COOLDOWN_MS })
+    this.update({ [kind]: asked, uncertain: null, refreshFrom: Date.now() + COOLDOWN_MS })
     void this.#parts.memory.keep({ [kind]: asked.requestId })
     void this.#parts.push.sendNotification({ orderId: this.#parts.orderId, requestId: asked.requestId, msgType: type.code })
   }
@@ -126,10 +134,11 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     // Without a known one, the message brings it: this phone may have lost its memory.
     const asked = this.state[kind] ?? { requestId, isAuthorized: false, name: null, amount: null }
     if (asked.requestId !== requestId || asked.isAuthorized || (status !== AUTHORIZED && status !== REJECTED)) return
+    this.update({ uncertain: null })
     if (status === REJECTED || kind === 'conversion') this.#forget(kind)
     else {
       const [name, amount] = [message.expense ?? asked.name, message.amount ?? asked.amount]
-      this.update({ fee: { ...asked, isAuthorized: true, name, amount }, isFeeUncertain: false })
+      this.update({ fee: { ...asked, isAuthorized: true, name, amount } })
     }
     if (status === AUTHORIZED && kind === 'conversion') this.#parts.onConverted()
     if (status === REJECTED || kind === 'conversion') this.#parts.news.add({ ...message, expenseRequestStatus: status })

@@ -1,4 +1,6 @@
 import { allOf } from '@/core/network/all_of'
+import { AppException, isUnanswered } from '@/core/network/app_exception'
+import { markTold } from '@/core/network/tell_failure'
 import { notifierProvider } from '@/core/state/provider'
 import type { CgOrderDetailResponse } from '@/data/cg/order/cg_order_detail_records'
 import { type CgOrderRepository, cgOrderRepositoryProvider } from '@/data/cg/order/cg_order_repository'
@@ -169,19 +171,28 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   }
 
   async hospitalUpdate(hospitalId: number, hospitalName: string, subjectName: string): Promise<void> {
-    await this.step(() => this.#parts.progress.hospitalUpdate({ hospitalId, hospitalName, subjectName }))
+    const isUpdated = () => {
+      const order = this.state.data?.orderDetail
+      return order?.hospitalId === hospitalId && (order.subjectName ?? '') === subjectName
+    }
+    await this.step(() => this.#parts.progress.hospitalUpdate({ hospitalId, hospitalName, subjectName }), isUpdated)
     await this.load({ isDrawn: true })
   }
 
   /** Asks the care receiver to pay for the time beyond the booked one; the server asks them only once. */
   async requestOvertimeFee(): Promise<void> {
-    const overtimeFee = await this.step(() => this.#parts.progress.requestOvertimeFee())
-    this.change({ overtimeFee })
+    const isAsked = () => Boolean(this.state.data?.overtimeFee?.requestId)
+    const overtimeFee = await this.step(() => this.#parts.progress.requestOvertimeFee(), isAsked)
+    if (overtimeFee) this.change({ overtimeFee })
   }
 
-  /** Tells the server of the call; nobody waits for that. */
+  /** Tells the server of the call; nobody waits for that, nor calls again because that failed. */
   async emergencyCall(taskId: number): Promise<void> {
-    await this.#parts.progress.emergencyCall()
+    await this.#parts.progress.emergencyCall().catch((error: unknown) => {
+      if (!isUnanswered(error)) throw error
+      markTold(error)
+      throw new AppException('平台可能未收到呼叫记录，检查结束后请点击「检查完成」')
+    })
     await this.completeOrderTask(taskId)
   }
 

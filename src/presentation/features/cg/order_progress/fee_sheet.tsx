@@ -5,7 +5,6 @@ import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { toMoneyString } from '@/core/utils/money'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
-import { ask } from '@/core/widgets/dialogs/ask'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
 import { Spread } from '@/core/widgets/spread/spread'
@@ -14,6 +13,7 @@ import { pictureOf, Pictures } from '@/presentation/common/pictures/pictures'
 
 import { type Asked, cgConsentProvider } from './cg_consent_notifier'
 import styles from './fee_sheet.module.css'
+import { maySubmit } from './may_submit'
 import { WaitingButton } from './waiting_button'
 
 /** Money that the caregiver pays on the way: first asked for, then authorized, then proved by its receipts. */
@@ -49,12 +49,7 @@ function FeeForm({ onClose }: { onClose: () => void }) {
   const [amount, setAmount] = useState('')
   const { photos, view } = usePhotos('上传费用明细', '帮助用户比对信息以及授权')
   const submit = async () => {
-    if (consent.state.isFeeUncertain && !await ask(page, {
-      title: '申请可能已提交',
-      text: '上次申请没有收到回复。请先请用户打开「进行中订单」查看是否已收到，以免重复付费。',
-      yes: '再次申请',
-      no: '返回',
-    })) return
+    if (!await maySubmit(page, consent, 'fee')) return
     await consent.submitExpenseRequest(name.trim(), amount, photos)
     UIHelpers.showToast('费用授权申请已提交')
   }

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 
+import { usePage } from '@/core/navigation/page'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
@@ -9,10 +10,12 @@ import type { Hospital } from '@/data/cr/order/cr_order_info_records'
 import { HospitalField } from '@/presentation/common/order/hospital_field'
 
 import { cgConsentProvider } from './cg_consent_notifier'
+import { maySubmit } from './may_submit'
 import { WaitingButton } from './waiting_button'
 
 /** The check-up has shown that the person should see a doctor: that needs the care receiver's consent. */
 export function ConvertSheet({ onClose }: { onClose: () => void }) {
+  const page = usePage()
   const consent = useNotifier(cgConsentProvider)
   const { conversion, refreshFrom } = useWatch(cgConsentProvider)
   const [hospital, setHospital] = useState<Hospital | null>(null)
@@ -20,7 +23,7 @@ export function ConvertSheet({ onClose }: { onClose: () => void }) {
   const [conditionDescription, setCondition] = useState('')
   const isComplete = hospital !== null && subjectName.trim() !== '' && conditionDescription.trim() !== ''
   const submit = async () => {
-    if (!hospital) return
+    if (!hospital || !await maySubmit(page, consent, 'conversion')) return
     await consent.submitConvertRequest({ hospitalId: hospital.hospitalId, subjectName, conditionDescription })
     UIHelpers.showToast('已提交转换申请')
   }

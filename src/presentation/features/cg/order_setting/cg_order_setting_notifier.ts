@@ -1,5 +1,7 @@
+import { settled } from '@/core/network/settled'
 import { LoadNotifier } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
+import { same } from '@/core/utils/same'
 import { type CgOrderRepository, cgOrderRepositoryProvider } from '@/data/cg/order/cg_order_repository'
 import type { CgOrderSetting } from '@/data/cg/order/cg_order_setting_records'
 
@@ -30,11 +32,15 @@ export class CgOrderSettingNotifier extends LoadNotifier<readonly CgOrderSetting
 
   /** Also sends the answers to questions that this app can't show. */
   async submit(): Promise<void> {
-    await this.#orders.updateOrderSettings((this.state.data ?? []).map(({ settingId, items }) => ({
-      settingId, selectedItemIds: items.filter(({ selectState }) => selectState).map(({ itemId }) => itemId),
-    })))
+    const chosen = choicesIn(this.state.data ?? [])
+    const isSaved = async () => same(choicesIn((await this.#orders.getOrderSettings()).settings), chosen)
+    await settled(() => this.#orders.updateOrderSettings(chosen), isSaved)
   }
 }
+
+const choicesIn = (settings: readonly CgOrderSetting[]) => settings.map(({ settingId, items }) => ({
+  settingId, selectedItemIds: items.filter(({ selectState }) => selectState).map(({ itemId }) => itemId),
+}))
 
 export const cgOrderSettingProvider = notifierProvider(
   ({ watch }) => new CgOrderSettingNotifier(watch(cgOrderRepositoryProvider)), { autoDispose: true })
