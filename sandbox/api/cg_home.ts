@@ -2,6 +2,7 @@ import type { Wire } from '@/core/wire/record'
 import type { CgCheckOrderProgressResponse, CgMainHomeResponse } from '@/data/cg/home/cg_home_records'
 import type { CgMineResponse } from '@/data/cg/profile/cg_user_records'
 import { CourseStatus } from '@/data/cg/training/cg_training_records'
+import { OrderStatus } from '@/domain/order_status'
 import { ServiceType } from '@/domain/service_type'
 
 import type { Endpoint } from '../endpoint'
@@ -22,7 +23,7 @@ export const cgHome: Endpoint[] = [
       const mine = learningOf(store, me.uuid).courses
       const courses = Object.entries(store.courses)
       const current = courses.find(([id]) => statusOf(mine[id]) === CourseStatus.inProgress)
-      const [last] = takenBy(store, me.uuid)
+      const last = takenBy(store, me.uuid).find(({ order }) => order.status !== OrderStatus.cancelled.id)
       return {
         onboarding_status: isCertified(store, me.uuid),
         task: {

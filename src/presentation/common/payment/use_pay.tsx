@@ -2,6 +2,7 @@ import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import { isUnanswered } from '@/core/network/app_exception'
+import { markTold } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useWatch } from '@/core/state/react'
 import { crWalletRepositoryProvider } from '@/data/cr/wallet/cr_wallet_repository'
@@ -28,10 +29,10 @@ export function usePay() {
     try {
       await payments.verifyPassword(password)
     } catch (error) {
+      if (isUnanswered(error)) throw error
       // Whoever is new has none yet: they set one, and are back in the sheet with it.
-      if (!isUnanswered(error) && !(await wallet.getCRMyWalletInfo()).paymentPassword) {
-        void page.push(routes.cr_payment_password.at({ hasPassword: false }))
-      }
+      const known = await wallet.getCRMyWalletInfo().catch(markTold)
+      if (known && !known.paymentPassword) void page.push(routes.cr_payment_password.at({ hasPassword: false }))
       throw error
     }
   }

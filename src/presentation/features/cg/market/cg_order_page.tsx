@@ -43,7 +43,10 @@ export function CgOrderPage() {
   }, [page])
 
   const mayTake = home !== null && canTakeOrders(home)
-  const start = () => market.startAccepting()
+  const start = async () => {
+    await market.startAccepting()
+    void page.load(() => loadOrders()) // others may have come since
+  }
   const stop = async () => {
     if (await ask(page, { title: '确认停止接单', yes: '确认', no: '取消', upright: true })) await market.stopAccepting()
   }
