@@ -7,9 +7,11 @@ import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_butt
 import { TextButton } from '@/core/widgets/buttons/text_button'
 import { useHasCome } from '@/core/widgets/clock/use_has_come'
 import { ask } from '@/core/widgets/dialogs/ask'
+import { keyed } from '@/core/widgets/keyed'
 import { QVHorizontalDivider } from '@/core/widgets/qv_horizontal_divider'
 import type { CgOrderTask } from '@/data/cg/order_progress/cg_order_progress_records'
 import { TaskCode } from '@/domain/task_code'
+import { Line } from '@/presentation/common/order/order_lines'
 import { Card } from '@/presentation/frame/card/card'
 import ListIcon from '~icons/material-symbols/list-alt-outline-rounded'
 
@@ -69,7 +71,7 @@ function Task({ data, task }: { data: CgOrderProgress; task: CgOrderTask }) {
   return (
     <>
       {title && <h3 className={styles.title}>{title}</h3>}
-      {content && <p className={styles.content}>{content}</p>}
+      {content && <Content text={content} />}
       {note && <p className={styles.content}>{note}</p>}
       <div className={styles.actions}>
         {other && <BaseOutlinedButton onPressed={other.act}>{other.label}</BaseOutlinedButton>}
@@ -78,6 +80,16 @@ function Task({ data, task }: { data: CgOrderProgress; task: CgOrderTask }) {
     </>
   )
 }
+
+/** Facts such as "医院 : 鼓楼医院", or points to go through. */
+const Content = ({ text }: { text: string }) => (
+  <div className={styles.content}>
+    {keyed(text.split('\n'), (line) => line).map(([key, line]) => {
+      const [, label, value] = /^(.+?(?: : |：))(.+)$/.exec(line) ?? []
+      return value ? <Line key={key} label={label}>{value}</Line> : <p key={key} className={styles.point}>{line}</p>
+    })}
+  </div>
+)
 
 /** When the work of the last day is over. What lasts through the night ends on the day after. */
 function lastEndOf({ serviceEndDate, dailyStartTime, dailyEndTime }: CgOrderProgress['orderDetail']): Date | null {
