@@ -89,6 +89,14 @@ test('an accompaniment runs between two phones, from its start to the rating', a
   })
 })
 
+test('who is cared for in a hospital is met there', async ({ phone, platform }) => {
+  const orderId = await platform.visit({ service_type: 2, task_id: 2 })
+  await platform.change({ orders: { [orderId]: { form: { daily_service_type_id: 47, hospital_id: 3201002 } } } })
+  const both = await meet(phone)
+  await expect(both.helper.getByText('健康路36号')).toBeVisible()
+  await travel(both, '照护师已抵达医院')
+})
+
 test('what the caregiver pays on the way is paid back, or refused for a reason', async ({ phone, platform }) => {
   test.setTimeout(90_000)
   const orderId = await platform.visit({ service_type: 1, task_id: 10 })

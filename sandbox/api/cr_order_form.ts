@@ -11,6 +11,7 @@ import type { OrderForm } from '../scene/orders'
 import type { Person } from '../scene/people'
 import { regionWithChildren } from '../scene/regions'
 import type { Store } from '../space'
+import { HOSPITAL_PLACES } from '../world/booking'
 import { book, ordersOf } from '../world/orders'
 import { priceOf, servicePrices } from '../world/price'
 import { filesOf, keepPicture } from '../world/uploads'
@@ -34,7 +35,6 @@ const careReceiver = ([id, person]: [string, Person]): Wire<typeof CareReceiver>
 })
 
 /** The caregiver comes to a hospital instead of a home. */
-const HOSPITAL_PLACES = [47, 49]
 const isInHospital = ({ transportation_home_type_id, daily_service_type_id }: OrderForm) =>
   transportation_home_type_id === TransportationHomeType.hospital.id || HOSPITAL_PLACES.includes(daily_service_type_id ?? 0)
 

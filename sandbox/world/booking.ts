@@ -79,6 +79,13 @@ export function bookingOf(store: Store, order: Order): Booked {
 export const materialsOf = ({ materials }: Store, { form }: Order): Wire<typeof Report>[] | undefined =>
   form.report_ids?.map((id, index) => ({ report_name: `资料${index + 1}`, report_url: materials[id]?.url }))
 
+/** Places where care for days comes to a hospital. */
+export const HOSPITAL_PLACES = [47, 49]
+
+/** The hospital in which somebody is cared for, if it isn't at home. */
+export const wardOf = ({ hospitals }: Store, { daily_service_type_id, hospital_id }: OrderForm) =>
+  HOSPITAL_PLACES.includes(daily_service_type_id ?? 0) ? hospitals[hospital_id ?? ''] : undefined
+
 /** Where it is needed, to the middle of the district when nobody located the address. */
 export function placeOf({ form }: Order) {
   const { cr_address_latitude: latitude, cr_address_longitude: longitude } = form

@@ -9,6 +9,10 @@ export const ServiceType = enumeration({
 }, (find) => ({ fromId: find('id') }))
 export type ServiceType = MemberOf<typeof ServiceType>
 
+/** A service that is booked for days, and paid by the day, in place of a single visit. */
+export const isForDays = (serviceId: number | null | undefined) =>
+  serviceId === ServiceType.respiteService.id || serviceId === ServiceType.postoperativeCare.id
+
 /** Where the timer of a running service stands; `code` is the server's word for it. */
 export const ServiceTimingUiStatus = enumeration({
   notStarted: { code: 'pending', label: '未开始' },

@@ -15,6 +15,7 @@ import type { PushMessage } from '@/data/share/push/push_records'
 import { OrderCompleteType, OrderStatus } from '@/domain/order_status'
 import { PushMessageType } from '@/domain/push_message_type'
 import { TaskCode } from '@/domain/task_code'
+import { isCareInHospital } from '@/presentation/common/order/care_place'
 import { orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
 import { type OrderNewsNotifier, orderNewsProvider } from '@/presentation/common/order/order_news'
 import { orNothing, RunningOrderNotifier, type RunningOrderParts } from '@/presentation/common/order/running_order_notifier'
@@ -43,11 +44,17 @@ export interface Trip {
 }
 
 /** Each way that a caregiver goes, and what the care receiver hears of it. */
-export const trips = new Map<number, Trip>([
+const trips = new Map<number, Trip>([
   [TaskCode.goToUserAddress.id, { typeId: 1, setOut: PushMessageType.cgSetOutHome, arrived: PushMessageType.cgArrivedHome }],
   [TaskCode.goToHospital.id, { typeId: 2, setOut: PushMessageType.cgSetOutHospital, arrived: PushMessageType.cgArrivedHospital }],
   [TaskCode.sendUserHome.id, { typeId: 3, setOut: PushMessageType.cgSetOutBackHome, arrived: PushMessageType.cgArrivedBackHome }],
 ])
+
+/** The task whose way this one asks for: who is cared for in a hospital isn't at home. */
+export const wayOf = (taskId: number, order: CgOrderDetailResponse | undefined): number =>
+  taskId === TaskCode.goToUserAddress.id && order && isCareInHospital(order) ? TaskCode.goToHospital.id : taskId
+
+export const isTrip = (taskId: number): boolean => trips.has(taskId)
 
 const OPEN = ['未完成', '进行中']
 const isOpen = ({ taskStatus }: CgOrderTask) => OPEN.includes(taskStatus)
@@ -113,7 +120,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   }
 
   async setOut(taskId: number, position: { latitude: number; longitude: number }): Promise<void> {
-    const trip = trips.get(taskId)
+    const trip = trips.get(wayOf(taskId, this.state.data?.orderDetail))
     if (!trip) return
     await this.step(() => this.#parts.progress.setOut({ typeId: trip.typeId, taskId, ...position }))
     await this.#parts.memory.keep({ trip: taskId })
@@ -125,7 +132,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   async completeOrderTask(taskId: number): Promise<void> {
     const isDone = () => this.state.data?.orderTaskList.some((task) => task.taskId === taskId && isOpen(task)) === false
     const action = await this.step(() => this.#parts.progress.completeOrderTask(taskId), isDone)
-    const trip = trips.get(taskId)
+    const trip = trips.get(wayOf(taskId, this.state.data?.orderDetail))
     if (trip) this.tell(trip.arrived)
     const { orderTaskList = [] } = this.state.data ?? {}
     this.change({

@@ -16,7 +16,7 @@ import { Card } from '@/presentation/frame/card/card'
 import ListIcon from '~icons/material-symbols/list-alt-outline-rounded'
 
 import { AllTasksSheet } from './all_tasks_sheet'
-import { type CgOrderProgress, cgOrderProgressProvider, currentTaskOf, trips } from './cg_order_progress_notifier'
+import { type CgOrderProgress, cgOrderProgressProvider, currentTaskOf, isTrip } from './cg_order_progress_notifier'
 import { TALL } from './client_card'
 import { ConvertSheet, HospitalUpdateSheet } from './hospital_sheets'
 import { OvertimeSheet } from './overtime_sheet'
@@ -35,7 +35,6 @@ export function TaskArea({ data }: { data: CgOrderProgress }) {
   if (!task) return null
   const openAll = () => void page.showSheet((sheet) =>
     <AllTasksSheet tasks={data.orderTaskList} current={task} onClose={() => sheet.close()} />, { heights: TALL })
-  const trip = trips.get(task.taskId)
   return (
     <Card>
       <div className={styles.head}>
@@ -46,7 +45,7 @@ export function TaskArea({ data }: { data: CgOrderProgress }) {
       <QVHorizontalDivider isDashed className={styles.line} />
       <h2 className={styles.name}>{task.taskName}</h2>
       {task.taskDescription && <p className={styles.about}>{task.taskDescription}</p>}
-      {trip ? <TravelCard key={task.taskId} data={data} task={task} /> : <Task key={task.taskId} data={data} task={task} />}
+      {isTrip(task.taskId) ? <TravelCard key={task.taskId} data={data} task={task} /> : <Task key={task.taskId} data={data} task={task} />}
     </Card>
   )
 }

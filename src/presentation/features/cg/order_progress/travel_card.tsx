@@ -10,7 +10,7 @@ import { TaskCode } from '@/domain/task_code'
 import { onAppReturn } from '@/platform/app_return'
 import { LiveMap } from '@/presentation/common/map/live_map'
 
-import { type CgOrderProgress, cgOrderProgressProvider } from './cg_order_progress_notifier'
+import { type CgOrderProgress, cgOrderProgressProvider, wayOf } from './cg_order_progress_notifier'
 import { locate, type Position } from './locate'
 import { navigateTo } from './navigation'
 import styles from './travel_card.module.css'
@@ -24,7 +24,8 @@ export function TravelCard({ data, task: { taskId } }: { data: CgOrderProgress; 
   const [position, setPosition] = useState<Position | null>(null)
   const { orderDetail } = data
   const isOnTheWay = data.onTheWayTaskId === taskId
-  const isToHospital = taskId === TaskCode.goToHospital.id
+  const way = wayOf(taskId, orderDetail)
+  const isToHospital = way === TaskCode.goToHospital.id
   const address = (isToHospital ? orderDetail.hospitalAddress : orderDetail.crProfileAddress) ?? ''
 
   // Once for each way, and again when somebody comes back from the settings or the map.
@@ -54,7 +55,7 @@ export function TravelCard({ data, task: { taskId } }: { data: CgOrderProgress; 
   }
   return (
     <>
-      <LiveMap className={styles.map} {...pictureOfTrip(orderDetail, taskId, position)} />
+      <LiveMap className={styles.map} {...pictureOfTrip(orderDetail, way, position)} />
       <p className={styles.address}>{address}</p>
       <div className={styles.actions}>
         {isOnTheWay ? (

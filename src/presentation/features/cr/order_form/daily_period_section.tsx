@@ -2,7 +2,7 @@ import { useNotifier, useWatch } from '@/core/state/react'
 import { toMoneyString } from '@/core/utils/money'
 import { keyed } from '@/core/widgets/keyed'
 import type { DailyServicePeriod } from '@/data/cr/order/cr_order_info_records'
-import { ServiceType } from '@/domain/service_type'
+import { isForDays, ServiceType } from '@/domain/service_type'
 import { Card } from '@/presentation/frame/card/card'
 import { RadioRows, SwitchRow } from '@/presentation/frame/card/choice_rows'
 
@@ -11,7 +11,6 @@ import { periodOf } from './order_body'
 import { crPlaceOrderProvider } from './order_form_providers'
 import { OrderSection } from './order_section'
 import styles from './order_section.module.css'
-import { isForDays } from './order_sections'
 
 const nameOf = ({ periodName, periodHours }: DailyServicePeriod) =>
   periodHours ? `${periodName} (${periodHours}小时)` : periodName

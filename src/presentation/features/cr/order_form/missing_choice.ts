@@ -4,10 +4,11 @@ import type { CrOrderSubmitRequest } from '@/data/cr/order/cr_order_form_records
 import type { CareReceiver } from '@/data/cr/order/cr_order_info_records'
 import type { CityItem } from '@/data/share/serving_city/serving_city_records'
 import { TransportationHomeType } from '@/domain/order_options'
+import { isForDays } from '@/domain/service_type'
 
 import type { CrPlaceOrderState, Missing } from './cr_place_order_state'
 import { APPOINTMENT, isInHospital, orderOf, paymentOf, periodOf } from './order_body'
-import { isForDays, type Section, sectionsOf } from './order_sections'
+import { type Section, sectionsOf } from './order_sections'
 import { addressText } from './service_address'
 
 /** `null` until they are known. */

@@ -2,10 +2,10 @@ import { calculateDateDays } from '@/core/utils/date_utils'
 import { addMinutes } from '@/core/utils/time_utils'
 import type { CrOrderSubmitRequest, SubmitOption } from '@/data/cr/order/cr_order_form_records'
 import { TransportationHomeType } from '@/domain/order_options'
-import { ServiceType } from '@/domain/service_type'
+import { isForDays, ServiceType } from '@/domain/service_type'
 
 import type { CrPlaceOrderState } from './cr_place_order_state'
-import { isForDays, sectionsOf } from './order_sections'
+import { sectionsOf } from './order_sections'
 import { addressOf } from './service_address'
 
 /** The levels that pay the price for members. */

@@ -28,7 +28,3 @@ export function sectionsOf(info: CrOrderInfoResponse | null): readonly Section[]
   if (!service) return []
   return sections[service.name].filter((section) => section !== 'dailyServiceType' || info?.dailyServiceType?.length)
 }
-
-/** A service that is booked for days, and paid by the day, in place of a single visit. */
-export const isForDays = (serviceId: number | null | undefined) =>
-  serviceId === ServiceType.respiteService.id || serviceId === ServiceType.postoperativeCare.id

@@ -1,11 +1,13 @@
 import { PushMessageType } from '@/domain/push_message_type'
 import { ServiceTimingUiStatus } from '@/domain/service_type'
 import { lineBetween, type MapPicture, mapPoint, markerAt } from '@/presentation/common/map/map_painter'
+import { isCareInHospital } from '@/presentation/common/order/care_place'
 
 import type { CrOrderProgress } from './cr_order_progress_notifier'
 
 /** The clock begins before the way to the hospital and ends there: it tells which way it is where no message has. */
-function wayOf({ setOut, serviceStatus }: CrOrderProgress): PushMessageType {
+function wayOf({ order, setOut, serviceStatus }: CrOrderProgress): PushMessageType {
+  if (isCareInHospital(order)) return PushMessageType.cgSetOutHospital
   if (setOut) return setOut
   switch (ServiceTimingUiStatus.fromId(serviceStatus?.statusCode)) {
     case ServiceTimingUiStatus.inProgress:
