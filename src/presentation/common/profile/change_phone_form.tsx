@@ -24,17 +24,15 @@ interface Props {
   userRole: 'cr' | 'cg'
   /** As the profile has it. Whoever has one proves it first. */
   phone: string | null | undefined
-  /** What the server knows by now, for when an answer got lost. */
-  readProfile: () => Promise<Profile>
 }
 
 /** The number by which a person signs in, and which others call: exchanged, or given for the first time. */
-export function ChangePhoneForm({ userRole, phone, readProfile }: Props) {
+export function ChangePhoneForm({ userRole, phone }: Props) {
   const [old] = useState(phone) // it changes before the page closes
   const [isProven, setProven] = useState(false)
   return old && !isProven
     ? <ProveForm phone={old} userRole={userRole} onProven={() => setProven(true)} />
-    : <BindForm old={old} submitText={userRole === 'cg' ? '绑定新手机号' : '确定'} readProfile={readProfile} />
+    : <BindForm old={old} submitText={userRole === 'cg' ? '绑定新手机号' : '确定'} />
 }
 
 const proveRules = { code: validateCode }
@@ -69,14 +67,14 @@ function ProveForm({ phone, userRole, onProven }: { phone: string; userRole: 'cr
 
 const bindRules = { phone: validatePhone, code: validateCode }
 
-interface BindProps extends Pick<Props, 'readProfile'> {
+interface BindProps {
   old: string | null | undefined
   submitText: string
 }
 
-function BindForm({ old, submitText, readProfile }: BindProps) {
+function BindForm({ old, submitText }: BindProps) {
   const page = usePage()
-  const { title, reload } = useEdit()
+  const { title, reload } = useEdit<Profile>()
   const auth = useNotifier(authProvider)
   const { user } = useWatch(authProvider)
   const phones = useWatch(crChangePhoneRepositoryProvider)
@@ -92,7 +90,7 @@ function BindForm({ old, submitText, readProfile }: BindProps) {
       ? phones.rebindNewPhone(phone, code)
       : auth.signupPhoneBind({ uuid: user.uuid, phone: withCountryCode(phone), code })
     // A second try would be refused: the old number is proven only once.
-    await settledOnce(exchange, async () => withoutCountryCode((await readProfile()).user?.phone ?? '') === phone)
+    await settledOnce(exchange, async () => withoutCountryCode((await reload()).user?.phone ?? '') === phone)
     await auth.updateUserInfo({ phoneNumber: withCountryCode(phone) })
     // However this closes, it is done.
     await ask(page, { title: old ? '手机号码更换成功' : '手机号码添加成功', yes: '我知道了' })

@@ -45,7 +45,7 @@ const EditContext = createContext<Edited | null>(null)
  * For a form that ends in another way than `EditForm`. `reload` brings up to date whatever shows what was saved, and
  * answers what is known now of what is edited.
  */
-export function useEdit(): { title: string; reload: () => Promise<unknown> } {
+export function useEdit<T>(): { title: string; reload: () => Promise<T> } {
   const scope = useScope()
   const edited = use(EditContext)
   if (!edited) throw new Error('no EditPage above this component')
@@ -54,7 +54,7 @@ export function useEdit(): { title: string; reload: () => Promise<unknown> } {
   const reload = async () => {
     for (const other of alsoIn) void load(other)
     await load(of)
-    return scope.read(of.notifier).state.data
+    return scope.read(of.notifier).state.data as T
   }
   return { title, reload }
 }
@@ -70,9 +70,9 @@ interface FormProps<T> extends Omit<ComponentProps<typeof FormPage>, 'title' | '
 /** The form of an `EditPage`: it saves, brings everything up to date and closes. */
 export function EditForm<T>({ onSave, isIn, savedText, ...form }: FormProps<T>) {
   const page = usePage()
-  const { title, reload } = useEdit()
+  const { title, reload } = useEdit<T>()
   const save = async () => {
-    await settled(onSave, async () => isIn(await reload() as T))
+    await settled(onSave, async () => isIn(await reload()))
     if (savedText) UIHelpers.showSuccess(savedText)
     await reload()
     page.close()
