@@ -1,6 +1,7 @@
 import { usePage } from '@/core/navigation/page'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { usePress } from '@/core/widgets/buttons/use_press'
 import { keyed } from '@/core/widgets/keyed'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { Notice } from '@/core/widgets/notice/notice'
@@ -51,6 +52,7 @@ function Notes({ exam }: Props) {
 function Question({ exam }: Props) {
   const learning = useNotifier(cgTrainingLearnProvider)
   const { currentExamQuestionIndex: index, currentExamSelections: chosen } = useWatch(cgTrainingLearnProvider)
+  const [isBusy, submit] = usePress(() => learning.submitExam(exam))
   const question = exam.questions[index]
   if (!question) return <Notice icon={Quiz}>暂无题目</Notice>
 
@@ -59,9 +61,11 @@ function Question({ exam }: Props) {
   const isLast = index === exam.questions.length - 1
   const ways = (
     <>
-      {index > 0 && <BaseOutlinedButton onPressed={() => learning.previousExamQuestion(exam)}>上一题</BaseOutlinedButton>}
+      {index > 0 && (
+        <BaseOutlinedButton enabled={!isBusy} onPressed={() => learning.previousExamQuestion(exam)}>上一题</BaseOutlinedButton>
+      )}
       {isLast
-        ? <BaseButton key="last" enabled={isAnswered} onPressed={() => learning.submitExam(exam)}>提交</BaseButton>
+        ? <BaseButton key="last" enabled={isAnswered} isLoading={isBusy} onPressed={submit}>提交</BaseButton>
         : <BaseButton key="next" enabled={isAnswered} onPressed={() => learning.nextExamQuestion(exam)}>下一题</BaseButton>}
     </>
   )
