@@ -55,6 +55,7 @@ const sights: Record<'guest' | 'cr' | 'cg', readonly Sight[]> = {
     { at: '/login/code?phone=13900000000', shows: '没有收到验证码' },
     { at: '/login/pwd', shows: '欢迎回来' },
     { at: '/signup/phone', shows: '请先选择身份', after: press('微信') },
+    { at: '/signup/code?phone=13900000000', shows: '验证码已发送到您的手机' },
     { at: '/signup/pwd', shows: '密码', after: fill('请输入密码', '1') },
   ],
   cr: [
