@@ -24,7 +24,7 @@ export function RoleChoice({ title, onChosen }: { title: string; onChosen: () =>
   }
   usePageVisibility({ onResume: () => setRole('guest') })
   return (
-    <AccountPage title={title} lead="预约服务请选择我是用户，成为晴禾康居照护师请选择我是照护师">
+    <AccountPage title={title} lead={<>预约服务请选择我是用户，<br />成为晴禾康居照护师请选择我是照护师</>}>
       <BaseOutlinedButton wide className={styles.role} onPressed={() => choose('cr')}>
         <CareReceiver />我是用户
       </BaseOutlinedButton>

@@ -1,3 +1,5 @@
+import type { ReactNode } from 'react'
+
 import { usePage } from '@/core/navigation/page'
 import { toMoneyString } from '@/core/utils/money'
 import { IconButton } from '@/core/widgets/buttons/icon_button'
@@ -20,6 +22,9 @@ interface LineProps {
 /** One fact of an order, such as "医院 : 鼓楼医院". */
 export const Line = ({ label, children }: LineProps) =>
   <p className={styles.line}>{label && <span className={styles.label}>{label}</span>}<span className={styles.value}>{children}</span></p>
+
+/** Lines whose facts stand below each other, whatever blanks their labels bring. */
+export const Columns = ({ children }: { children: ReactNode }) => <div className={styles.columns}>{children}</div>
 
 /** Sums that were asked for, each with what it is for. The server writes some of them as negative. */
 export const FeeLines = ({ fees }: { fees: readonly FeeInfo[] }) =>

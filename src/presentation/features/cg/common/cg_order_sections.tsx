@@ -4,7 +4,7 @@ import type { CgOrderDetailResponse } from '@/data/cg/order/cg_order_detail_reco
 import type { Report } from '@/data/share/order/order_records'
 import { BathType, RegistrationType, TransportationHomeType } from '@/domain/order_options'
 import { ServiceType } from '@/domain/service_type'
-import { DailyOptions, FeeLines, HealthLines, Line } from '@/presentation/common/order/order_lines'
+import { Columns, DailyOptions, FeeLines, HealthLines, Line } from '@/presentation/common/order/order_lines'
 import { Card } from '@/presentation/frame/card/card'
 
 import styles from './cg_order_sections.module.css'
@@ -95,7 +95,7 @@ function WayHome({ order: { convertedService, needPickup } }: { order: CgOrderDe
 function ServiceTimes({ order }: { order: CgOrderDetailResponse }) {
   const { dailyHours } = order
   return (
-    <>
+    <Columns>
       {dailyHours === 24 && (
         <>
           <Line label="开始时间     ">{formattedYMDHMTime(order.serviceStartTime)}</Line>
@@ -112,6 +112,6 @@ function ServiceTimes({ order }: { order: CgOrderDetailResponse }) {
         </>
       )}
       <Line label="已选择天数             ">{order.serviceDaysAmount}</Line>
-    </>
+    </Columns>
   )
 }

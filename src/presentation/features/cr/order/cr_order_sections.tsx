@@ -13,7 +13,7 @@ import { BathType, RegistrationType, TransportationHomeType } from '@/domain/ord
 import { OrderCompleteType, OrderStatus } from '@/domain/order_status'
 import { ServiceType } from '@/domain/service_type'
 import { FeeCard } from '@/presentation/common/order/fee_card'
-import { DailyOptions, HealthLines, Line } from '@/presentation/common/order/order_lines'
+import { Columns, DailyOptions, HealthLines, Line } from '@/presentation/common/order/order_lines'
 import { Pictures } from '@/presentation/common/pictures/pictures'
 import { Card } from '@/presentation/frame/card/card'
 import { routes } from '@/presentation/routes'
@@ -131,7 +131,7 @@ function Notices({ order }: { order: CrOrderDetailResponse }) {
 function ServiceTimes({ order }: { order: CrOrderDetailResponse }) {
   const { dailyHours } = order
   return (
-    <>
+    <Columns>
       {dailyHours === 24 && (
         <>
           <Fact label="开始时间     ">{formattedYMDHMTime(order.serviceStartTime)}</Fact>
@@ -148,7 +148,7 @@ function ServiceTimes({ order }: { order: CrOrderDetailResponse }) {
         </>
       )}
       <Line label="已选择天数             ">{order.serviceDaysAmount}</Line>
-    </>
+    </Columns>
   )
 }
 
