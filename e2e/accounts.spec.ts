@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 
 import { careReceiver, hashPassword } from '../sandbox/scene/accounts'
-import { expect, expectPage, giveAccount, pressBack, setDevice, signIn, test } from './app'
+import { expect, expectPage, fillIn, giveAccount, pressBack, setDevice, signIn, test } from './app'
 
 const GREEN = 'rgb(63, 105, 0)'
 const RED = 'rgb(186, 26, 26)'
@@ -58,8 +58,12 @@ test('a care receiver signs in by code and stays signed in', async ({ page, fron
   expect((await platform.asked('/services/3')).at(-1)).toMatchObject({ headers: { authorization: '***' } })
 })
 
-test('a caregiver signs in by password', async ({ front }) => {
-  await signIn(front, 'cg')
+test('a caregiver signs in by password, and says as what, also when a link has led there', async ({ page, front }) => {
+  await page.goto('/login/pwd')
+  await fillIn(front, { 请输入手机号: '13800000002', 请输入密码: 'Care1234' })
+  await front.getByRole('button', { name: '登录' }).click()
+  await expect(page.getByText('请先选择身份')).toBeVisible()
+  await giveAccount(front, 'cg')
   await expect(front.getByRole('button', { name: '接单' })).toBeVisible()
   await expect(front.getByRole('button', { name: '首页' })).toHaveCSS('color', RED)
 })

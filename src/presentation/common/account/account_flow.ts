@@ -1,5 +1,6 @@
 import { usePage } from '@/core/navigation/page'
 import { tellFailure } from '@/core/network/tell_failure'
+import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useScope, useWatch } from '@/core/state/react'
 import type { UserRole } from '@/domain/user_role'
 import { temporaryRoleProvider } from '@/presentation/frame/theme/temporary_role_provider'
@@ -21,6 +22,14 @@ export function useAccountFlow() {
   const auth = useNotifier(authProvider)
   const role = useWatch(temporaryRoleProvider)
 
+  /** Who came by a link hasn't said yet as what they sign in: then `choice` asks. */
+  const hasRole = (choice: string): boolean => {
+    if (role !== 'guest') return true
+    UIHelpers.showToast('请先选择身份')
+    page.replace(choice)
+    return false
+  }
+
   /** Whether a step worked out and the person is still on this page. Why one did not is told. */
   const succeeds = (step: Promise<void>): Promise<boolean> => step.then(() => page.isOnTop, (error: unknown) => {
     tellFailure(error)
@@ -38,5 +47,5 @@ export function useAccountFlow() {
     else void page.push(nextStep)
   }
 
-  return { page, auth, role, succeeds, enter }
+  return { page, auth, role, hasRole, succeeds, enter }
 }

@@ -4,10 +4,11 @@ import { CodeForm } from '@/presentation/common/account/code_form'
 import { routes } from '@/presentation/routes'
 
 export function LoginCodePage({ phone }: { phone: string }) {
-  const { auth, role, succeeds, enter } = useAccountFlow()
+  const { auth, role, hasRole, succeeds, enter } = useAccountFlow()
   const account = { phone: withCountryCode(phone), role }
 
   const login = async (verificationCode: string) => {
+    if (!hasRole(routes.login_account.at())) return
     if (await succeeds(auth.loginCodeVerify({ ...account, verificationCode }))) enter(routes.signup_pwd.at())
   }
   return (

@@ -14,13 +14,13 @@ import { FormCard } from '@/presentation/frame/form/form_card'
 import { routes } from '@/presentation/routes'
 
 export function LoginMainPage() {
-  const { page, auth, role, succeeds } = useAccountFlow()
+  const { page, auth, role, hasRole, succeeds } = useAccountFlow()
   const wechat = useWeChatSignIn()
   const [phone, setPhone] = useState('')
   const agreement = useAgreement()
 
   const sendCode = async () => {
-    if (!agreement.isGiven()) return
+    if (!agreement.isGiven() || !hasRole(routes.login_account.at())) return
     const sent = await succeeds(auth.loginCodeSend({ phone: withCountryCode(phone), role }))
     if (sent) void page.push(routes.login_by_code.at({ phone }))
   }

@@ -12,11 +12,12 @@ import { routes } from '@/presentation/routes'
 const SHORTEST_PASSWORD = 6
 
 export function LoginPwdPage() {
-  const { auth, role, succeeds, enter } = useAccountFlow()
+  const { auth, role, hasRole, succeeds, enter } = useAccountFlow()
   const [phone, setPhone] = useState('')
   const [password, setPassword] = useState('')
 
   const login = async () => {
+    if (!hasRole(routes.login_account.at())) return
     const done = await succeeds(auth.loginPassword({ phone: withCountryCode(phone), password, role }))
     if (done) enter(routes.signup_pwd.at())
   }

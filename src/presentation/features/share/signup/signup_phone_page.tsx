@@ -15,7 +15,7 @@ import { routes } from '@/presentation/routes'
 import { currentUserProvider } from '@/session/auth_provider'
 
 export function SignupPhonePage() {
-  const { page, auth, role, succeeds } = useAccountFlow()
+  const { page, auth, role, hasRole, succeeds } = useAccountFlow()
   const { uuid } = useWatch(currentUserProvider)
   const wechat = useWeChatSignIn()
   const [phone, setPhone] = useState('')
@@ -24,6 +24,7 @@ export function SignupPhonePage() {
   const canSend = isWholePhone(phone) && agreement.checked && !wechat.isBusy
 
   const sendCode = async () => {
+    if (!hasRole(routes.signup_account_type.at())) return
     // It opens an account of its own, whatever another person has left unfinished on this phone.
     if (uuid) await auth.logout()
     const sent = await succeeds(auth.signupCodeSend({ phone: withCountryCode(phone), role }))
