@@ -11,7 +11,7 @@ import { ServiceType } from '@/domain/service_type'
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import type { Order } from '../scene/orders'
 import type { Store } from '../space'
-import { bathTypeOf, bookingOf, materialsOf, placeOf, scheduleOf, typeOf, wardOf } from '../world/booking'
+import { bathTypeOf, bookingOf, materialsOf, meetingHospitalOf, placeOf, scheduleOf, typeOf } from '../world/booking'
 import { caregiverAt, isCertified, takenBy } from '../world/caregivers'
 import { fits, pageOf } from '../world/history'
 import { orderOf, take } from '../world/orders'
@@ -42,7 +42,7 @@ function offer(store: Store, id: number, order: Order, distance_m: number): Wire
   const { start, end } = scheduleOf(store, order)
   const { full_name = '', gender } = personOf(store, order) ?? {}
   const isAppointment = typeOf(order) === OrderType.appointment
-  const ward = wardOf(store, form)
+  const hospital = meetingHospitalOf(store, form)
   return {
     ...bookingOf(store, order),
     order_id: id,
@@ -55,8 +55,8 @@ function offer(store: Store, id: number, order: Order, distance_m: number): Wire
     distance_m,
     cr_simple_name: `${full_name.charAt(0)}${gender === '女' ? '女士' : '先生'}`,
     cr_address: order.news.service_address,
-    cr_latitude: ward?.latitude ?? form.cr_address_latitude,
-    cr_longitude: ward?.longitude ?? form.cr_address_longitude,
+    cr_latitude: hospital?.latitude ?? form.cr_address_latitude,
+    cr_longitude: hospital?.longitude ?? form.cr_address_longitude,
     scheduled_start_time: isAppointment ? start : undefined,
     scheduled_end_time: isAppointment ? end : undefined,
     condition_description: form.condition_description,
@@ -74,7 +74,7 @@ export const cgOrders: Endpoint[] = [
       const near = Object.entries(store.orders).flatMap(([id, order]) => {
         if (order.status !== OrderStatus.pendingAcceptance.id) return []
         if ((typeOf(order) === OrderType.appointment) !== wantsAppointments) return []
-        const place = wardOf(store, order.form) ?? placeOf(order)
+        const place = meetingHospitalOf(store, order.form) ?? placeOf(order)
         const metres = place ? Math.round(distance(here, place)) : Infinity
         return metres <= Number(query.radius) ? [{ id: Number(id), order, metres }] : []
       })
@@ -129,8 +129,8 @@ export const cgOrders: Endpoint[] = [
         cr_profile_birthday: person?.birthday ?? '',
         cr_profile_phone_number: person?.phone ?? '',
         cr_profile_address: order.news.service_address,
-        cr_profile_latitude: form.cr_address_latitude,
-        cr_profile_longitude: form.cr_address_longitude,
+        cr_profile_latitude: meetingHospitalOf(store, form)?.latitude ?? form.cr_address_latitude,
+        cr_profile_longitude: meetingHospitalOf(store, form)?.longitude ?? form.cr_address_longitude,
         hospital_id: form.hospital_id,
         hospital_address: hospital?.address,
         hospital_latitude: hospital?.latitude,

@@ -4,14 +4,13 @@ import type {
 } from '@/data/cr/order/cr_order_form_records'
 import type { CareReceiver, CrOrderInfoResponse, Hospital } from '@/data/cr/order/cr_order_info_records'
 import type { ShareUploadResponse } from '@/data/share/upload/share_upload_repository'
-import { TransportationHomeType } from '@/domain/order_options'
 
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import type { OrderForm } from '../scene/orders'
 import type { Person } from '../scene/people'
 import { regionWithChildren } from '../scene/regions'
 import type { Store } from '../space'
-import { HOSPITAL_PLACES } from '../world/booking'
+import { isInHospital } from '../world/booking'
 import { book, ordersOf } from '../world/orders'
 import { priceOf, servicePrices } from '../world/price'
 import { filesOf, keepPicture } from '../world/uploads'
@@ -33,10 +32,6 @@ const careReceiver = ([id, person]: [string, Person]): Wire<typeof CareReceiver>
   cr_address_latitude: person.latitude,
   cr_address_longitude: person.longitude,
 })
-
-/** The caregiver comes to a hospital instead of a home. */
-const isInHospital = ({ transportation_home_type_id, daily_service_type_id }: OrderForm) =>
-  transportation_home_type_id === TransportationHomeType.hospital.id || HOSPITAL_PLACES.includes(daily_service_type_id ?? 0)
 
 /** A place that was found by its coordinates has names only, and a municipality is a city by its province. */
 function isServed({ servingCities }: Store, form: OrderForm): boolean {

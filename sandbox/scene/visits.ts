@@ -1,5 +1,8 @@
+import { TransportationHomeType } from '@/domain/order_options'
 import { ServiceType } from '@/domain/service_type'
 import { TaskCode } from '@/domain/task_code'
+
+import type { OrderForm } from './orders'
 
 /** What happens while a caregiver carries an order out. */
 export interface Visit {
@@ -22,7 +25,7 @@ export interface Visit {
 const {
   goToUserAddress, verifyUserInfo, verifyHospitalInfo, goToHospital, hospitalAccompanyService, checkServiceTime, sendUserHome,
   userSignature, workReport, verifyServiceInfo, respiteService, confirmBathMethod, healthConfirmation, bathService,
-  postOperativeCare, userVerificationInProgress, reportToFamily,
+  postOperativeCare, userVerificationInProgress, reportToFamily, meetCustomer,
 } = TaskCode
 
 const arrival = [goToUserAddress, verifyUserInfo]
@@ -33,6 +36,11 @@ export const accompaniment = [
   verifyHospitalInfo, goToHospital, hospitalAccompanyService, checkServiceTime, sendUserHome, ...farewell,
 ].map(({ id }) => id)
 
+/** They meet there, and nobody is fetched or brought home. */
+const accompanimentThere = [
+  goToHospital, meetCustomer, verifyUserInfo, verifyHospitalInfo, hospitalAccompanyService, checkServiceTime, ...farewell,
+].map(({ id }) => id)
+
 const tasks = new Map<ServiceType, TaskCode[]>([
   [ServiceType.respiteService, [...arrival, verifyServiceInfo, respiteService, ...farewell]],
   [ServiceType.bathingAssistance, [...arrival, confirmBathMethod, healthConfirmation, bathService, ...farewell]],
@@ -40,8 +48,9 @@ const tasks = new Map<ServiceType, TaskCode[]>([
   [ServiceType.homeVisitCheckup, [...arrival, userVerificationInProgress, reportToFamily, workReport]],
 ])
 
-export function tasksOf(serviceId: number | null | undefined): number[] {
-  const own = tasks.get(ServiceType.fromId(serviceId) ?? ServiceType.accompanyMedical)
+export function tasksOf({ service_id, transportation_home_type_id }: OrderForm): number[] {
+  if (transportation_home_type_id === TransportationHomeType.hospital.id) return accompanimentThere
+  const own = tasks.get(ServiceType.fromId(service_id) ?? ServiceType.accompanyMedical)
   return own?.map(({ id }) => id) ?? [...arrival.map(({ id }) => id), ...accompaniment]
 }
 

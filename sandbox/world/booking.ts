@@ -1,5 +1,6 @@
 import type { Wire } from '@/core/wire/record'
 import type { bookedFieldsInFull, OptionInfo, Report } from '@/data/share/order/order_records'
+import { TransportationHomeType } from '@/domain/order_options'
 import { OrderType } from '@/domain/order_type'
 import { ServiceType } from '@/domain/service_type'
 
@@ -79,12 +80,14 @@ export function bookingOf(store: Store, order: Order): Booked {
 export const materialsOf = ({ materials }: Store, { form }: Order): Wire<typeof Report>[] | undefined =>
   form.report_ids?.map((id, index) => ({ report_name: `资料${index + 1}`, report_url: materials[id]?.url }))
 
-/** Places where care for days comes to a hospital. */
-export const HOSPITAL_PLACES = [47, 49]
+const HOSPITAL_PLACES = [47, 49]
 
-/** The hospital in which somebody is cared for, if it isn't at home. */
-export const wardOf = ({ hospitals }: Store, { daily_service_type_id, hospital_id }: OrderForm) =>
-  HOSPITAL_PLACES.includes(daily_service_type_id ?? 0) ? hospitals[hospital_id ?? ''] : undefined
+/** The caregiver comes to a hospital instead of a home. */
+export const isInHospital = ({ transportation_home_type_id, daily_service_type_id }: OrderForm) =>
+  transportation_home_type_id === TransportationHomeType.hospital.id || HOSPITAL_PLACES.includes(daily_service_type_id ?? 0)
+
+export const meetingHospitalOf = ({ hospitals }: Store, form: OrderForm) =>
+  isInHospital(form) ? hospitals[form.hospital_id ?? ''] : undefined
 
 /** Where it is needed, to the middle of the district when nobody located the address. */
 export function placeOf({ form }: Order) {

@@ -6,7 +6,7 @@ import { now } from '../scene/dates'
 import type { ConsentRequest, Order, OrderForm } from '../scene/orders'
 import type { Store } from '../space'
 import { billEarnings, billPayment, billsOf } from './bills'
-import { wardOf } from './booking'
+import { meetingHospitalOf } from './booking'
 import { cgWalletOf } from './payouts'
 import { recordVisit } from './medical_records'
 import { inCents, priceOf } from './price'
@@ -64,7 +64,7 @@ export function book(store: Store, cr: string, form: OrderForm): number {
     news: {
       service_type: form.service_id,
       cr_name: store.people[cr]?.[form.cr_id ?? '']?.full_name,
-      service_address: wardOf(store, form)?.address
+      service_address: meetingHospitalOf(store, form)?.address
         ?? [cr_province_name, cr_city_name, cr_district_name, cr_detail_address].join(''),
     },
   }

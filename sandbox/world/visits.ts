@@ -20,7 +20,7 @@ import { priceOf } from './price'
 type Id = number | string
 
 export const visitOf = (order: Order): Visit =>
-  order.visit ??= { tasks: tasksOf(order.form.service_id), done: 0, trips: [], exceptions: [] }
+  order.visit ??= { tasks: tasksOf(order.form), done: 0, trips: [], exceptions: [] }
 
 export const taskOf = (order: Order): number | undefined => visitOf(order).tasks[visitOf(order).done]
 
