@@ -26,7 +26,7 @@ export function TravelCard({ data, task: { taskId } }: { data: CgOrderProgress; 
   const isOnTheWay = data.onTheWayTaskId === taskId
   const way = wayOf(taskId, orderDetail)
   const isToHospital = way === TaskCode.goToHospital.id
-  const address = (isToHospital ? orderDetail.hospitalAddress : orderDetail.crProfileAddress) ?? ''
+  const address = (isToHospital ? orderDetail.hospitalAddress || orderDetail.hospitalName : orderDetail.crProfileAddress) ?? ''
 
   // Once for each way, and again when somebody comes back from the settings or the map.
   useEffect(() => {
