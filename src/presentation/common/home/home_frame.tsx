@@ -3,6 +3,7 @@ import { type ReactNode, useState } from 'react'
 import { usePage, useUncovered } from '@/core/navigation/page'
 import type { Loaded } from '@/core/state/load_notifier'
 import { useNotifier, useScope } from '@/core/state/react'
+import { Coming } from '@/core/widgets/notice/coming'
 import { LoadFailure } from '@/core/widgets/notice/notice'
 import { pushNotifierProvider } from '@/data/share/push/push_notifier'
 import { checkAndShowUpdateDialog } from '@/presentation/common/update/share_update_helper'
@@ -45,7 +46,7 @@ export function HomeFrame({ tab, home, onArrive, onRetry, promise, children, ...
         <Banner picture={home.data?.backgroundImageUrl || null} />
         <div>{promise}</div>
       </div>
-      {!home.data && !hasFailed && <div className={styles.coming} />}
+      {!home.data && !hasFailed && <Coming />}
       {children}
       {hasFailed && <Card><LoadFailure error={home.error} onRetry={onRetry} /></Card>}
     </TabPage>
