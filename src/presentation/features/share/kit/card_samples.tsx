@@ -1,8 +1,9 @@
 import { useState } from 'react'
 
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { TextButton } from '@/core/widgets/buttons/text_button'
 import { Chips, Labels } from '@/core/widgets/chips/chips'
-import { Card, CardRow, CardWarning, TapCard } from '@/presentation/frame/card/card'
+import { Card, CardRow, CardWarning, Head, TapCard } from '@/presentation/frame/card/card'
 import { CheckRow, RadioRows, SwitchRow } from '@/presentation/frame/card/choice_rows'
 
 import { Sample } from './sample'
@@ -16,7 +17,7 @@ export function CardSamples() {
   const [diseases, setDiseases] = useState(['高血压', '糖尿病', '冠心病'])
   return (
     <>
-      <Sample name="Card, TapCard, CardRow, CardWarning" use="What belongs together, on white. With the ways on at its end, as one tap target, or with rows.">
+      <Sample name="Card, TapCard, CardRow, Head, CardWarning" use="What belongs together, on white. With the ways on at its end, as one tap target, or with rows.">
         <Card
           title="最近订单"
           actions={(
@@ -31,6 +32,7 @@ export function CardSamples() {
         </Card>
         <TapCard onTap={nothing}>陪诊就医</TapCard>
         <Card>
+          <Head title="我的"><TextButton onPressed={nothing}>查看全部</TextButton></Head>
           <CardRow onTap={nothing}>我的订单</CardRow>
           <CardRow onTap={nothing}>我的钱包</CardRow>
         </Card>
