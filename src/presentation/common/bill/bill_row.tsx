@@ -22,7 +22,15 @@ export function BillRow({ bill: { serviceName, time, orderId, orderType, amount 
   const open = () => void page.push(way.at({ orderId: String(orderId), orderType: orderType ?? '' }))
   return (
     <CardRow onTap={orderId === null ? undefined : open}>
-      <Spread end={<span className={styles.amount}>{label} ￥{Math.abs(amount ?? 0).toFixed(2)}{isUnderReview && <span className={styles.review}>待审核</span>}</span>}>
+      <Spread
+        className={styles.bill}
+        end={(
+          <span className={styles.amount}>
+            {label} ￥{Math.abs(amount ?? 0).toFixed(2)}
+            {isUnderReview && <span className={styles.review}>待审核</span>}
+          </span>
+        )}
+      >
         <span className={styles.service}>{serviceName}</span>
         <span className={styles.fact}>{formattedYMDHMTime(time)}</span>
         {orderId !== null && <span className={styles.fact}>订单号: {orderId}</span>}
