@@ -30,6 +30,8 @@ test('an old order is found, and the list is where it was', async ({ phone, plat
   await press(front, '近7天')
   await press(front, '确定')
   await expect(front.getByText('暂无订单')).toBeVisible()
+  await press(front, '查看全部')
+  await expect(cards).toHaveCount(20)
 })
 
 test('what was left unpaid is paid from the list, once', async ({ phone, platform }) => {
