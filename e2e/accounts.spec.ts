@@ -43,7 +43,7 @@ test('a care receiver signs in by code and stays signed in', async ({ page, fron
   await front.getByRole('button', { name: '登录' }).click()
   await expect(page.getByText('验证码错误或已过期，请重新输入')).toBeVisible()
   await front.getByLabel('请输入验证码').fill('123456')
-  await platform.next({ path: '/api/v1/login/phone/login-phone', delay: 1500 })
+  await platform.next({ path: '/api/v1/login/phone/login-phone', delay: 3000 })
   await front.getByRole('button', { name: '登录' }).click()
   await pressBack(page) // changes nothing while the answer is on its way
   await expectPage(front, 'cr_home')

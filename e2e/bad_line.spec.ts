@@ -24,7 +24,7 @@ test('what is sent goes out once, however often people press, also by key and by
   await front.getByRole('button', { name: '密码登录' }).click()
   await front.getByLabel('请输入手机号').fill('13800000001')
   await front.getByLabel('请输入密码').fill('Care1234')
-  await platform.next({ path: '/api/v1/login/password', delay: 1500, refuse: '密码错误' })
+  await platform.next({ path: '/api/v1/login/password', delay: 3000, refuse: '密码错误' })
   const signIn = front.getByRole('button', { name: '登录' })
   await signIn.focus()
   await signIn.evaluate((button: HTMLElement) => {

@@ -1,4 +1,6 @@
-import { usePage } from '@/core/navigation/page'
+import { useState } from 'react'
+
+import { useBackQuestion, usePage } from '@/core/navigation/page'
 import { tellFailure } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useScope, useWatch } from '@/core/state/react'
@@ -21,6 +23,9 @@ export function useAccountFlow() {
   const scope = useScope()
   const auth = useNotifier(authProvider)
   const role = useWatch(temporaryRoleProvider)
+  const [isBusy, setBusy] = useState(false)
+  // Whoever left now would be signed in on a page that asks them to sign in.
+  useBackQuestion(isBusy ? () => {} : null)
 
   /** Who came by a link hasn't said yet as what they sign in: then `choice` asks. */
   const hasRole = (choice: string): boolean => {
@@ -31,10 +36,18 @@ export function useAccountFlow() {
   }
 
   /** Whether a step worked out and the person is still on this page. Why one did not is told. */
-  const succeeds = (step: Promise<void>): Promise<boolean> => step.then(() => page.isOnTop, (error: unknown) => {
-    tellFailure(error)
-    return false
-  })
+  const succeeds = async (step: Promise<void>): Promise<boolean> => {
+    setBusy(true)
+    try {
+      await step
+      return page.isOnTop
+    } catch (error) {
+      tellFailure(error)
+      return false
+    } finally {
+      setBusy(false)
+    }
+  }
 
   /**
    * Leads people back to where their session expired, or else home, and those who aren't registered for the role to the

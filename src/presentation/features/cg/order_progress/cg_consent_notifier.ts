@@ -60,6 +60,7 @@ interface Parts {
 export class CgConsentNotifier extends Notifier<CgConsent> {
   readonly #parts: Parts
   #receipts = new Addition()
+  #isResumed = false
 
   constructor(parts: Parts) {
     super({ fee: null, conversion: null, uncertain: null, refreshFrom: 0 })
@@ -69,6 +70,8 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
   /** Picks up what was waiting when the page, or the app, was closed, and what a lost message would have told. */
   async resume(): Promise<void> {
     const known = await this.#parts.memory.read()
+    if (!this.#isResumed) this.update({ uncertain: known.unanswered ?? null })
+    this.#isResumed = true
     for (const kind of ['fee', 'conversion'] as const) {
       const requestId = known[kind]
       if (requestId && !this.state[kind]) this.update({ [kind]: { requestId, isAuthorized: false, name: null, amount: null } })
@@ -116,8 +119,11 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
   }
 
   async #submit(kind: Kind, asked: Pick<Asked, 'name' | 'amount'>, send: () => Promise<number>): Promise<void> {
+    // Kept before it is sent: the phone may end the app meanwhile, and whoever comes back would ask a second time.
+    await this.#parts.memory.keep({ unanswered: kind })
     const requestId = await send().catch((error: unknown) => {
       if (isUnanswered(error)) this.update({ uncertain: kind })
+      else void this.#parts.memory.keep({ unanswered: this.state.uncertain ?? undefined })
       throw error
     })
     this.#wait(kind, { requestId, isAuthorized: false, ...asked })
@@ -126,7 +132,7 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
   #wait(kind: Kind, asked: Asked): void {
     const type = kind === 'fee' ? PushMessageType.cgPaymentAuthorizationRequest : PushMessageType.cgConvertAuthorizationRequest
     this.update({ [kind]: asked, uncertain: null, refreshFrom: Date.now() + COOLDOWN_MS })
-    void this.#parts.memory.keep({ [kind]: asked.requestId })
+    void this.#parts.memory.keep({ [kind]: asked.requestId, unanswered: undefined })
     void this.#parts.push.sendNotification({ orderId: this.#parts.orderId, requestId: asked.requestId, msgType: type.code })
   }
 
@@ -146,7 +152,7 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
 
   #forget(kind: Kind): void {
     this.update({ [kind]: null })
-    void this.#parts.memory.keep({ [kind]: undefined })
+    void this.#parts.memory.keep({ [kind]: undefined, unanswered: undefined })
   }
 }
 

@@ -7,6 +7,8 @@ interface Known {
   readonly fee?: number
   /** The change of service that waits for consent. */
   readonly conversion?: number
+  /** Which of the two was asked for last, while there is no answer. */
+  readonly unanswered?: 'fee' | 'conversion'
 }
 
 /**
