@@ -8,7 +8,7 @@ import { notifierProvider } from '@/core/state/provider'
 import { ScopeContext, useNotifier, useWatch } from '@/core/state/react'
 import { Scope } from '@/core/state/scope'
 
-import { Navigator } from './navigator'
+import { Navigator, type Page } from './navigator'
 import { NavigatorContext, useBackQuestion, usePage } from './page'
 import { isPage, type PageEntry } from './stack'
 import { StackView } from './stack_view'
@@ -100,4 +100,22 @@ it('who hears the screen lands on the heading of what opens, and afterwards on w
     heard.push(document.activeElement?.textContent)
   }
   expect(heard).toEqual(['/form', '/form loaded', 'question', '/form more', '/home more'])
+})
+
+it.each<[string, (page: Page) => unknown]>([
+  ['page', (page) => page.push('/order')],
+  ['dialog', (page) => page.showDialog(() => <h2>Call for help?</h2>)],
+])('a press that is repeated opens one %s', async (_what, open) => {
+  function View() {
+    const page = usePage()
+    return <button type="button" onClick={() => void open(page)}>more</button>
+  }
+  const { navigator, box } = await start(() => <View />)
+  const button = box.querySelector('button')!
+  await act(async () => {
+    button.click()
+    button.click() // before anything could be drawn
+  })
+  await act(async () => button.click())
+  expect(navigator.stack).toHaveLength(2)
 })

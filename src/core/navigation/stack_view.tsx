@@ -1,5 +1,5 @@
 import {
-  type ReactNode, useEffect, useEffectEvent, useId, useLayoutEffect, useState, useSyncExternalStore,
+  type MouseEvent, type ReactNode, useEffect, useEffectEvent, useId, useLayoutEffect, useState, useSyncExternalStore,
 } from 'react'
 
 import { ScopeContext, useScope } from '@/core/state/react'
@@ -47,10 +47,24 @@ function Opened({ id, children }: { id: number; children: ReactNode }) {
   return <ScopeContext value={scope.within(page)}><PageContext value={page}>{children}</PageContext></ScopeContext>
 }
 
+/**
+ * What a press has opened gets the presses that follow, however fast a key or a screen reader repeats them: the browser
+ * learns only with the next frame that all else lies below.
+ */
+function useOnlyOnTop(id: number): (click: MouseEvent) => void {
+  const navigator = useNavigator()
+  return (click) => {
+    if (navigator.stack.at(-1)?.id === id) return
+    click.preventDefault()
+    click.stopPropagation()
+  }
+}
+
 function PageLayer({ entry, place, render, moves }: LayerProps<PageEntry> & { moves: boolean }) {
   const landing = useLanding<HTMLDivElement>(place)
+  const onlyOnTop = useOnlyOnTop(entry.id)
   return (
-    <div className={styles.layer} data-place={place}>
+    <div className={styles.layer} data-place={place} onClickCapture={onlyOnTop}>
       <div
         className={moves ? `${styles.page} ${styles.moving}` : styles.page}
         data-page={entry.target.name}
@@ -66,6 +80,7 @@ function OverlayLayer({ entry, place, render }: LayerProps<OverlayEntry>) {
   const navigator = useNavigator()
   const { id, owner, kind, heights, dismissal, label } = entry
   const landing = useLanding<HTMLDivElement>(place)
+  const onlyOnTop = useOnlyOnTop(id)
   const box = landing.ref
   const titleId = useId()
   const close = () => navigator.close(id)
@@ -80,7 +95,7 @@ function OverlayLayer({ entry, place, render }: LayerProps<OverlayEntry>) {
   }, [box, kind, heights])
 
   return (
-    <div className={`${styles.layer} ${styles.overlay}`} data-place={place}>
+    <div className={`${styles.layer} ${styles.overlay}`} data-place={place} onClickCapture={onlyOnTop}>
       <div className={styles.scrim} onClick={() => dismissal.outside && !isSecondTap() && close()} />
       <div
         {...landing}

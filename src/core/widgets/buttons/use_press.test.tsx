@@ -3,8 +3,6 @@ import { act } from 'react'
 import { createRoot } from 'react-dom/client'
 import { expect, it } from 'vitest'
 
-import { Navigator } from '@/core/navigation/navigator'
-import { PageContext } from '@/core/navigation/page'
 import { AppException } from '@/core/network/app_exception'
 import { currentOverlay } from '@/core/services/ui_helpers'
 
@@ -15,13 +13,8 @@ Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
 it('pays once, however often it is pressed meanwhile, tells a failure and can be pressed again', async () => {
   const payments: ((error: Error) => void)[] = []
   const pay = () => new Promise((_, reject) => payments.push(reject))
-  const navigator = new Navigator((location) => ({ location, name: location, args: {} }), '/')
-  navigator.go('/order')
-  const page = navigator.pageOf(navigator.stack[0]!.id)
   const box = document.createElement('div')
-  await act(async () => createRoot(box).render(
-    <PageContext value={page}><BaseButton onPressed={pay}>支付</BaseButton></PageContext>,
-  ))
+  await act(async () => createRoot(box).render(<BaseButton onPressed={pay}>支付</BaseButton>))
   const button = box.querySelector('button')!
   const press = () => act(async () => {
     button.click()
@@ -34,8 +27,4 @@ it('pays once, however often it is pressed meanwhile, tells a failure and can be
   expect(currentOverlay().toast.text).toBe('余额不足')
   await press()
   expect(payments).toHaveLength(2)
-  await act(async () => payments[1]!(new AppException('余额不足')))
-  void navigator.push('/paid')
-  await press()
-  expect(payments, 'the page below another one').toHaveLength(2)
 })

@@ -1,21 +1,16 @@
-import { use, useRef, useState } from 'react'
+import { useRef, useState } from 'react'
 
-import { PageContext } from '@/core/navigation/page'
 import { tellFailure } from '@/core/network/tell_failure'
 
 /** What a press does. If it gives a promise, no further press counts until that ends, and a failure of it is told. */
 export type OnPress = () => unknown
 
-/**
- * Whether the work of a press runs, and the way to press. A key that is held down starts it only once, also when the next
- * page is already opening above the button.
- */
+/** Whether the work of a press runs, and the way to press. A key that is held down starts it only once. */
 export function usePress(onPress: OnPress | undefined): [isBusy: boolean, press: () => void] {
-  const page = use(PageContext)
   const isRunning = useRef(false)
   const [isBusy, setBusy] = useState(false)
   const press = () => {
-    if (isRunning.current || page?.isOnTop === false) return
+    if (isRunning.current) return
     const work = onPress?.()
     if (!(work instanceof Promise)) return
     isRunning.current = true
