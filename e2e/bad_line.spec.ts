@@ -100,12 +100,18 @@ const writes: [string, 'cr' | 'cg', (platform: Platform) => Promise<string>, str
     }, '保存成功'],
   ['money is asked for', 'cg', async (platform) => routes.cg_order_progress.at({ orderId: String(await platform.visit(ORDER_TASK)) }),
     '/api/v1/payments/orders/:orderId/expense-request', async (front) => {
-      await press(front, '费用录入')
-      await fillIn(front, { 费用类型: '打车费', 费用金额: '35.5' })
-      await addPhoto(front)
-      await press(front, '申请授权')
+      const askForMoney = async () => {
+        await press(front, '费用录入')
+        await fillIn(front, { 费用类型: '打车费', 费用金额: '35.5' })
+        await addPhoto(front)
+        await press(front, '申请授权')
+      }
+      await askForMoney()
       await expect(front.page().getByText('出错了，请稍后重试')).toBeVisible()
-      await press(front, '申请授权')
+      await front.page().reload() // a phone may end the app at any moment
+      await press(front, '订单详情')
+      await press(front, '回到订单')
+      await askForMoney()
     }, '申请可能已提交'],
   ['an accompaniment is asked for', 'cg', async (platform) =>
     routes.cg_order_progress.at({ orderId: String(await platform.visit({ service_type: 6, task_id: 21 })) }),
