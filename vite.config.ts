@@ -21,11 +21,12 @@ export default defineConfig({
     target: 'chrome120',
     modulePreload: { polyfill: false },
     reportCompressedSize: false,
-    // What several pages share travels together, not in a hundred crumbs. Such files may need each other: without the
-    // strict order, one would find things missing in the other.
+    // What many pages share travels once, as a whole, and what a few share with those few: not in a hundred crumbs. Such
+    // files may need each other: without the strict order, one would find things missing in the other.
     rolldownOptions: {
       output: { strictExecutionOrder: true, codeSplitting: { groups: [
         { name: 'start', tags: ['$initial'], priority: 1 },
+        { name: 'kit', test: /\/src\/|~icons/, minShareCount: 8, priority: 0.5 },
         { name: 'shared', test: /\/src\/|~icons/, minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 3_000 },
       ] } },
     },
