@@ -1,5 +1,6 @@
 import {
-  type MouseEvent, type ReactNode, useEffect, useEffectEvent, useId, useLayoutEffect, useState, useSyncExternalStore,
+  type MouseEvent, type ReactNode, useDeferredValue, useEffect, useEffectEvent, useId, useLayoutEffect, useState,
+  useSyncExternalStore,
 } from 'react'
 
 import { ScopeContext, useScope } from '@/core/state/react'
@@ -63,6 +64,8 @@ function useOnlyOnTop(id: number): (click: MouseEvent) => void {
 function PageLayer({ entry, place, render, moves }: LayerProps<PageEntry> & { moves: boolean }) {
   const landing = useLanding<HTMLDivElement>(place)
   const onlyOnTop = useOnlyOnTop(entry.id)
+  // The first frame answers the press, with the ground of the page alone; the rest comes while that moves in.
+  const isFilled = useDeferredValue(true, !moves || entry.view !== undefined)
   return (
     <div className={styles.layer} data-place={place} onClickCapture={onlyOnTop}>
       <div
@@ -70,7 +73,7 @@ function PageLayer({ entry, place, render, moves }: LayerProps<PageEntry> & { mo
         data-page={entry.target.name}
         {...landing}
       >
-        <Opened id={entry.id}>{render(entry)}</Opened>
+        <Opened id={entry.id}>{isFilled && render(entry)}</Opened>
       </div>
     </div>
   )
