@@ -80,6 +80,7 @@ test('a guest compares services and finds everything as it was', async ({ page, 
   await page.waitForTimeout(200) // nobody presses faster
   await pressBack(page)
   await expectPage(front, 'guest_home')
+  await expect(page.locator('[data-place=leaving]'), 'a tap that something covers makes the browser look for another place').toHaveCount(0)
 
   await service.getByRole('button', { name: '查看详情' }).tap()
   await front.getByRole('button', { name: '下单' }).tap()
