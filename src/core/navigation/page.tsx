@@ -1,7 +1,7 @@
 import { createContext, use, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
 
-import { painted } from '@/platform/painted'
 import { onAppReturn } from '@/platform/app_return'
+import { painted } from '@/platform/painted'
 
 import type { Navigator, Page, PageEvents } from './navigator'
 

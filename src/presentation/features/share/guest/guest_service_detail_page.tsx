@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect } from 'react'
+import { useEffect } from 'react'
 
 import { useLoad, usePage } from '@/core/navigation/page'
 import { useNotifier, useWatch } from '@/core/state/react'
@@ -25,9 +25,6 @@ export function GuestServiceDetailPage({ serviceId }: RouteArgs<'guest_service_d
   const detail = useNotifier(serviceDetailProvider(serviceId))
   const { data, error } = useWatch(serviceDetailProvider(serviceId), ({ data, error }) => ({ data, error }))
   const service = data ?? services?.find(({ id }) => String(id) === serviceId)
-
-  // The other services lie below the first screen: they follow a moment later, and the page itself is there at once.
-  const showsOthers = useDeferredValue(true, false)
 
   const reload = useLoad(detail, (detail) => detail.load())
   useEffect(() => {
@@ -57,7 +54,7 @@ export function GuestServiceDetailPage({ serviceId }: RouteArgs<'guest_service_d
           {service && <ServiceFacts service={service} />}
           {!service && !error && <Coming />}
           {!service && error && <Card><LoadFailure error={error} onRetry={reload} /></Card>}
-          {showsOthers && !hasNoCatalogue && <ServiceCarouselWidget services={services} shownId={serviceId} />}
+          {!hasNoCatalogue && <ServiceCarouselWidget services={services} shownId={serviceId} />}
         </div>
       </main>
       <footer className={styles.foot}>
