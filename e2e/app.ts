@@ -6,6 +6,7 @@ import { type Account, caregiver, careReceiver } from '../sandbox/scene/accounts
 import type { Asked, Rule, Store } from '../sandbox/space'
 import type { WantedVisit } from '../sandbox/world/arrange'
 import { routes } from '../src/presentation/routes'
+import { check, tap } from './hand'
 
 /** What the servers hold for one test, and what they were asked. */
 export class Platform {
@@ -128,31 +129,31 @@ export const test = base.extend<{
 
 /** From the guest's home to the home of somebody who is registered for this role. */
 export async function signIn(front: Locator, role: 'cr' | 'cg', account: Account = people[role]): Promise<void> {
-  await front.getByRole('button', { name: '登录' }).click()
+  await tap(front.getByRole('button', { name: '登录' }))
   await giveAccount(front, role, account)
   await expectPage(front, `${role}_home`)
 }
 
 /** From the guest's home to the first page of the registration for this role. */
 export async function openAccount(front: Locator, role: 'cr' | 'cg', phone: string): Promise<void> {
-  await front.getByRole('button', { name: '注册' }).click()
-  await front.getByRole('button', { name: people[role].name }).click()
+  await tap(front.getByRole('button', { name: '注册' }))
+  await tap(front.getByRole('button', { name: people[role].name }))
   await fillIn(front, { 请输入手机号: phone })
-  await front.getByRole('checkbox').check()
-  await front.getByRole('button', { name: '获取短信验证码' }).click()
+  await check(front.getByRole('checkbox'))
+  await tap(front.getByRole('button', { name: '获取短信验证码' }))
   await fillIn(front, { 请输入验证码: '123456' })
-  await front.getByRole('button', { name: '确认' }).click()
+  await tap(front.getByRole('button', { name: '确认' }))
   await fillIn(front, { 请输入密码: 'Care5678', 请再次输入密码: 'Care5678' })
-  await front.getByRole('button', { name: '确认' }).click()
+  await tap(front.getByRole('button', { name: '确认' }))
 }
 
 /** From the question for the role on. */
 export async function giveAccount(front: Locator, role: 'cr' | 'cg', account: Account = people[role]): Promise<void> {
-  await front.getByRole('button', { name: people[role].name }).click()
-  await front.getByRole('button', { name: '密码登录' }).click()
+  await tap(front.getByRole('button', { name: people[role].name }))
+  await tap(front.getByRole('button', { name: '密码登录' }))
   await front.getByLabel('请输入手机号').fill(account.phone.slice(3))
   await front.getByLabel('请输入密码').fill('Care1234')
-  await front.getByRole('button', { name: '登录' }).click()
+  await tap(front.getByRole('button', { name: '登录' }))
 }
 
 /** The phone's own back button, which passes over steps that `page.goBack()` would take. */
@@ -167,6 +168,12 @@ export const setDevice = (page: Page, states: Record<string, string>) => page.ev
   for (const [name, state] of Object.entries(states)) localStorage.setItem(`device.${name}`, state)
 }, states)
 
+/** With a clock of the test's own: moves it on until the start page has led on. */
+export const passStart = (page: Page) => expect(async () => {
+  await page.clock.fastForward(2000)
+  await expect(frontOf(page).locator('[data-page]:not([data-page=splash])')).toBeVisible({ timeout: 500 })
+}).toPass()
+
 /** For pages that have nothing of their own to show yet. */
 export const expectPage = (front: Locator, name: string) => expect(front.locator(`[data-page=${name}]`)).toBeVisible()
 
@@ -176,15 +183,15 @@ export async function fillIn(front: Locator, texts: Record<string, string>) {
 }
 
 export async function chooseRegion(front: Locator, ...names: string[]) {
-  await front.getByRole('button', { name: '所在地区' }).click()
-  for (const name of names) await front.getByRole('button', { name, exact: true }).click()
-  await front.getByRole('button', { name: '确定' }).click()
+  await tap(front.getByRole('button', { name: '所在地区' }))
+  for (const name of names) await tap(front.getByRole('button', { name, exact: true }))
+  await tap(front.getByRole('button', { name: '确定' }))
 }
 
 /** Presses a button that opens the phone's pictures, or its camera, and takes one. */
 export async function givePhoto(front: Locator, button: string, name = 'photo.png', opener = front) {
   const chooser = front.page().waitForEvent('filechooser')
-  await opener.getByRole('button', { name: button, exact: true }).click()
+  await tap(opener.getByRole('button', { name: button, exact: true }))
   await (await chooser).setFiles({ name, mimeType: 'image/png', buffer: Buffer.from(
     'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg==', 'base64') })
 }

@@ -1,12 +1,13 @@
 import { routes } from '../src/presentation/routes'
 import { expect, test } from './app'
+import { tap } from './hand'
 
 const path = '/api/v1/deepseek/deepseek/symptom'
 
 test('an assistant answers one question after another, also after a failure', async ({ phone, platform }) => {
   const front = await phone('cr', routes.cr_share_ai_assist.at())
   await expect(front.getByText('下单助手须知')).toBeVisible()
-  await front.getByRole('button', { name: '我知道了' }).click()
+  await tap(front.getByRole('button', { name: '我知道了' }))
   const field = front.getByLabel('请输入您要咨询的问题')
   const send = front.getByRole('button', { name: '发送' })
   await field.fill('  ')
@@ -15,9 +16,9 @@ test('an assistant answers one question after another, also after a failure', as
 
   await platform.next({ path, drop: true })
   await field.fill('头晕')
-  await send.click()
+  await tap(send)
   await expect(front.getByText('出错了，请稍后再试')).toBeVisible()
-  await front.getByRole('button', { name: '我知道了' }).click()
+  await tap(front.getByRole('button', { name: '我知道了' }))
 
   await field.fill(' 头晕怎么办 ')
   await field.press('Enter')
@@ -28,13 +29,13 @@ test('an assistant answers one question after another, also after a failure', as
 
   // Another assistant, left while an answer is on its way: the next visit begins anew.
   for (const question of ['你好', null]) {
-    await front.getByRole('button', { name: '下单助手' }).click()
-    await front.getByRole('button', { name: '我知道了' }).click()
+    await tap(front.getByRole('button', { name: '下单助手' }))
+    await tap(front.getByRole('button', { name: '我知道了' }))
     await expect(front.getByRole('log').locator('p')).toHaveText(['您好，我是小禾，今天聊聊怎么样？'])
     if (question === null) break
     await field.fill(question)
-    await send.click()
+    await tap(send)
     await expect(front.getByRole('progressbar', { name: '正在回答' })).toBeVisible()
-    await front.getByRole('button', { name: '返回' }).click()
+    await tap(front.getByRole('button', { name: '返回' }))
   }
 })

@@ -2,14 +2,15 @@ import type { Locator } from '@playwright/test'
 
 import { routes } from '../src/presentation/routes'
 import { expect, expectPage, fillIn, type Platform, pressBack, test } from './app'
-import { addPhoto, askForAccompaniment, press } from './caregiver'
+import { addPhoto, askForAccompaniment } from './caregiver'
+import { press, tap } from './hand'
 
 test('nobody waits for a page that only loads, and leaving it ends the load', async ({ page, front, platform }) => {
-  await front.getByRole('button', { name: '我的', exact: true }).click()
+  await tap(front.getByRole('button', { name: '我的', exact: true }))
   await platform.next({ path: '/api/v1/terms/get_recent_terms', delay: 20_000 })
   const begun = page.waitForRequest(/get_recent_terms/)
   const ended = page.waitForEvent('requestfailed', (request) => request.url().includes('get_recent_terms'))
-  await front.getByRole('button', { name: '条款协议' }).click()
+  await tap(front.getByRole('button', { name: '条款协议' }))
   await expectPage(front, 'guest_agreements')
   await begun
   await pressBack(page)
@@ -19,9 +20,9 @@ test('nobody waits for a page that only loads, and leaving it ends the load', as
 })
 
 test('what is sent goes out once, however often people press, also by key and by script', async ({ page, front, platform }) => {
-  await front.getByRole('button', { name: '登录' }).click()
-  await front.getByRole('button', { name: '我是用户' }).click()
-  await front.getByRole('button', { name: '密码登录' }).click()
+  await tap(front.getByRole('button', { name: '登录' }))
+  await tap(front.getByRole('button', { name: '我是用户' }))
+  await tap(front.getByRole('button', { name: '密码登录' }))
   await front.getByLabel('请输入手机号').fill('13800000001')
   await front.getByLabel('请输入密码').fill('Care1234')
   await platform.next({ path: '/api/v1/login/password', delay: 3000, refuse: '密码错误' })
@@ -45,7 +46,7 @@ test('an order is made once, whatever gets lost on the way', async ({ phone, pla
   const { orders: before } = await platform.state()
   await platform.next({ path: ORDER, refuse: '系统维护中' })
   const front = await phone('cr', routes.cr_order_place.at({ serviceId: '3' }))
-  const press = (name: string) => front.getByRole('button', { name, exact: true }).last().click()
+  const press = (name: string) => tap(front.getByRole('button', { name, exact: true }).last())
   await expect(front.getByText('系统维护中')).toBeVisible()
   await press('重新加载')
   for (let section = 1; section <= 4; section++) await press('下一步')
@@ -83,7 +84,7 @@ const writes: [string, 'cr' | 'cg', (platform: Platform) => Promise<string>, str
   ['a visit to a doctor is put on record', 'cr', async () => routes.cr_medical_record_edit.at({ recordId: null }),
     '/api/v1/cr/user/medical_history/detail', async (front) => {
       await fillIn(front, { 就诊项目: '骨科复查' })
-      await front.getByRole('button', { name: /^日期/ }).click()
+      await tap(front.getByRole('button', { name: /^日期/ }))
       await press(front, '确定')
       await press(front, '确定')
     }, '创建成功'],
@@ -95,7 +96,7 @@ const writes: [string, 'cr' | 'cg', (platform: Platform) => Promise<string>, str
     }, '赵小明'],
   ['a profile is changed', 'cg', async () => routes.cg_profile_past_experience.at(),
     '/api/v1/register/profile/cg/evaluation-info', async (front) => {
-      await front.getByRole('checkbox', { name: /了解医院的流程/ }).click()
+      await tap(front.getByRole('checkbox', { name: /了解医院的流程/ }))
       await press(front, '确定')
     }, '保存成功'],
   ['money is asked for', 'cg', async (platform) => routes.cg_order_progress.at({ orderId: String(await platform.visit(ORDER_TASK)) }),

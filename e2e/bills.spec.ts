@@ -3,8 +3,8 @@ import type { Locator } from '@playwright/test'
 import { caregiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
 import { expect, test } from './app'
+import { press, tap } from './hand'
 
-const press = (place: Locator, name: string) => place.getByRole('button', { name, exact: true }).click()
 const sumOf = async (front: Locator, sign: string) =>
   (await front.getByText(new RegExp(`^\\${sign}¥`)).allTextContents()).reduce((sum, text) => sum + Number(text.slice(2)), 0)
 
@@ -21,15 +21,15 @@ test('both find out what a visit cost, with its fees and receipts', async ({ pho
   await press(family, '已授权费用')
   await expect(family.getByText('费用暂时无法查询')).toBeVisible()
   await press(family, '重新加载')
-  await family.getByRole('button', { name: '打车费' }).click()
-  await family.getByRole('button', { name: '回程车票' }).click()
+  await tap(family.getByRole('button', { name: '打车费' }))
+  await tap(family.getByRole('button', { name: '回程车票' }))
   await press(family, '返回')
   await expect(family.getByText('费用名称')).toBeVisible()
   await press(family, '返回')
   await expect(family.getByRole('button', { name: '挂号费' })).toBeVisible()
 
   const front = await phone('cg', routes.cg_my_bill_record.at())
-  await front.getByRole('button', { name: `订单号: ${orderId}` }).click()
+  await tap(front.getByRole('button', { name: `订单号: ${orderId}` }))
   await press(front, '待审核')
   await press(front, '确定')
   const earned = await sumOf(front, '+') - await sumOf(front, '-')

@@ -1,10 +1,9 @@
 import { expect, type Locator } from '@playwright/test'
 
 import { givePhoto } from './app'
+import { press, restingBox, tap } from './hand'
 
 /* What a caregiver's hands do in several journeys. */
-
-export const press = (place: Locator, name: string) => place.getByRole('button', { name, exact: true }).click()
 
 export async function addPhoto(front: Locator) {
   await press(front, '上传')
@@ -15,7 +14,7 @@ export async function addPhoto(front: Locator) {
 /** Draws a line where the care receiver signs; a tap before it doesn't count. */
 export async function sign(front: Locator) {
   await press(front, '用户签字')
-  const box = (await front.getByLabel('签字区域').boundingBox())!
+  const box = await restingBox(front.getByLabel('签字区域'))
   const { mouse } = front.page()
   await mouse.click(box.x + 40, box.y + 60)
   await expect(front.getByRole('button', { name: '完成', exact: true }), 'a dot is no signature').toBeDisabled()
@@ -35,7 +34,7 @@ export async function writeReport(front: Locator) {
 export async function askForAccompaniment(front: Locator) {
   await press(front, '陪诊就医')
   await front.getByLabel('搜索医院').fill('康和')
-  await front.getByRole('button', { name: '南京康和综合医院' }).click()
+  await tap(front.getByRole('button', { name: '南京康和综合医院' }))
   await front.getByLabel('科室').fill('骨科')
   await front.getByLabel('病情描述').fill('跌倒后膝盖肿胀')
   await press(front, '申请授权')

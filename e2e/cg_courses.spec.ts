@@ -3,7 +3,7 @@ import type { Locator } from '@playwright/test'
 import { caregiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
 import { expect, expectPage, test } from './app'
-import { press } from './caregiver'
+import { press, tap } from './hand'
 
 const TRAINING = '/api/v1/training/cg'
 const row = (front: Locator, name: string) => front.getByRole('button', { name })
@@ -13,7 +13,7 @@ test('the training tab leads to courses, by category and by a word', async ({ ph
   const front = await phone('cg', routes.cg_training.at())
   await press(front, '重新加载')
   await expect(front.getByText('照护师已认证')).toBeVisible()
-  await front.getByRole('button', { name: '查看全部' }).first().click()
+  await tap(front.getByRole('button', { name: '查看全部' }).first())
 
   await expect(row(front, '陪诊就医全流程')).toBeVisible()
   await platform.next({ path: `${TRAINING}/courses`, delay: 1500 })
@@ -30,13 +30,13 @@ test('the training tab leads to courses, by category and by a word', async ({ ph
   await press(front, '搜索')
   const field = front.getByRole('textbox', { name: '查找课程' })
   await field.fill('血压')
-  await row(front, '高血压老人的家庭监测').click()
+  await tap(row(front, '高血压老人的家庭监测'))
   await expectPage(front, 'cg_training_course_detail')
   await press(front, '返回')
   await field.fill('老人')
   await press(front, '搜索')
   await row(front, '糖尿病足的预防').waitFor({ state: 'detached' })
-  await row(front, '吞咽困难老人的进食照护').click()
+  await tap(row(front, '吞咽困难老人的进食照护'))
   await press(front, '返回')
   await expect(row(front, '吞咽困难老人的进食照护')).toBeVisible()
   await press(front, '返回')
@@ -55,13 +55,13 @@ test('one\'s own courses are all there, and follow what is learnt', async ({ pho
   const names = await front.getByRole('heading', { level: 2 }).allTextContents()
   expect(new Set(names).size).toBe(25)
 
-  await front.getByRole('tab', { name: '未开始' }).click()
+  await tap(front.getByRole('tab', { name: '未开始' }))
   const course = cards.filter({ hasText: '上门检查协助要点' })
   await press(course, '开始课程')
   await expect(front.getByRole('button', { name: '下一课' })).toBeVisible()
   await expect.poll(async () => (await platform.state()).learning[caregiver.uuid]?.courses[9]?.started).toEqual([901])
   await press(front, '返回')
   await expect(course, 'it has been begun').toHaveCount(0)
-  await front.getByRole('tab', { name: '进行中' }).click()
+  await tap(front.getByRole('tab', { name: '进行中' }))
   await expect(course).toBeVisible()
 })

@@ -3,7 +3,7 @@ import type { Locator } from '@playwright/test'
 import { caregiver, newCaregiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
 import { expect, expectPage, setDevice, test } from './app'
-import { press } from './caregiver'
+import { press, tap, tapTwice } from './hand'
 
 const button = (front: Locator, name: string) => front.getByRole('button', { name, exact: true })
 const tab = (front: Locator, name: string) => front.getByRole('tab', { name })
@@ -16,29 +16,29 @@ async function watch(front: Locator) {
 }
 
 async function answer(front: Locator, ...options: string[]) {
-  for (const option of options) await front.getByText(option).click()
+  for (const option of options) await tap(front.getByText(option))
 }
 
 test('a course is learnt lesson by lesson, and again after a failed exam', async ({ phone, platform }) => {
   test.slow() // films take their time
   const front = await phone('cg', routes.cg_training_course_detail.at({ courseId: 5 }), newCaregiver)
-  await button(front, '注册课程').dblclick()
+  await tapTwice(button(front, '注册课程'))
   await expect(front.getByText('注册成功')).toBeVisible()
   await press(front, '开始课程')
 
-  await tab(front, '考试').click()
+  await tap(tab(front, '考试'))
   await expect(front.getByText('完成所有课程后进行考试')).toBeVisible()
   await press(front, '知道了')
   await expect(button(front, '下一课')).toBeDisabled()
   await watch(front)
-  await button(front, '下一课').dblclick()
+  await tapTwice(button(front, '下一课'))
   await expect(tab(front, '操作要点')).toHaveAttribute('aria-selected', 'true')
   await expect(button(front, '下一课'), 'each lesson has a film of its own to see').toBeDisabled()
-  await tab(front, '课程导入').click()
+  await tap(tab(front, '课程导入'))
   await expect(button(front, '已完成')).toBeDisabled()
-  await tab(front, '操作要点').click()
+  await tap(tab(front, '操作要点'))
   await watch(front)
-  await button(front, '下一课').dblclick()
+  await tapTwice(button(front, '下一课'))
   await expect(tab(front, '课后阅读'), 'a text is no film, and still a lesson').toHaveAttribute('aria-selected', 'true')
   await expect(front.frameLocator('iframe').getByText('填写服务记录')).toBeVisible()
   await press(front, '去考试')
@@ -139,7 +139,6 @@ test('on a bad line there is always a way on, and nothing is done twice', async 
   await platform.next({ path: path('course/episode-complete'), lose: true })
   await press(front, '下一课')
   await expect(failed).toBeVisible()
-  await front.page().waitForTimeout(600) // sooner it would pass for the second half of a double tap
   await press(front, '下一课')
   await expect(tab(front, '操作要点')).toHaveAttribute('aria-selected', 'true')
 

@@ -1,20 +1,21 @@
 import { caregiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
 import { expect, expectPage, givePhoto, test } from './app'
+import { tap } from './hand'
 
 test('a caregiver sees how far they have come, and what leads on', async ({ phone }) => {
   const front = await phone('cg', routes.cg_mine.at())
-  await front.getByRole('button', { name: '我的等级' }).click()
+  await tap(front.getByRole('button', { name: '我的等级' }))
   await expect(front.getByLabel('已完成')).toHaveCount(1)
   await expect(front.getByRole('button', { name: '暂未开放' })).toHaveCount(2)
-  await front.getByRole('button', { name: '继续课程' }).click()
+  await tap(front.getByRole('button', { name: '继续课程' }))
   await expectPage(front, 'cg_my_course')
 })
 
 test('three documents are sent once, and wait for an answer from then on', async ({ phone, platform }) => {
   const front = await phone('cg', routes.cg_qualification_status.at())
   const page = front.page()
-  const press = (name: string) => front.getByRole('button', { name, exact: true }).click()
+  const press = (name: string) => tap(front.getByRole('button', { name, exact: true }))
   await press('立即认证')
   for (const kind of ['健康证', '无犯罪记录证明', '资格证书']) {
     await expect(front.getByRole('button', { name: '提交认证' })).toBeDisabled()

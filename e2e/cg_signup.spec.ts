@@ -1,17 +1,16 @@
 import type { Locator } from '@playwright/test'
 
 import { chooseRegion, expect, expectPage, fillIn, givePhoto, openAccount, pressBack, test } from './app'
+import { check, press, tap } from './hand'
 
-const press = (front: Locator, name: string) => front.getByRole('button', { name, exact: true }).click()
-
-const check = async (front: Locator, ...names: string[]) => {
-  for (const name of names) await front.getByRole('checkbox', { name }).check()
+const tick = async (front: Locator, ...names: string[]) => {
+  for (const name of names) await check(front.getByRole('checkbox', { name }))
 }
 
 async function tellWho(front: Locator) {
-  await front.getByLabel('性别').click()
+  await tap(front.getByLabel('性别'))
   await press(front, '女')
-  await front.getByLabel('生日').click() // waits until the sheet is gone, which typing alone doesn't
+  await tap(front.getByLabel('生日')) // waits until the sheet is gone, which typing alone doesn't
   await front.getByLabel('生日').pressSequentially('19850307')
   await expect(front.getByLabel('生日')).toHaveValue('1985/03/07')
   await front.getByLabel('身份证号码').pressSequentially('110105 19850307 002x')
@@ -51,10 +50,10 @@ test('a new caregiver registers and lands on the home page, with detours', async
     await chooseRegion(front, '北京市', '朝阳区')
     await fillIn(front, { 详细地址: '建国路93号', 联系人姓名: '孙建军', 联系人电话: '13700000042' })
     await press(front, '继续')
-    await check(front, '是否有大专以及以上医疗相关学历', '是否有照顾患者的经历')
+    await tick(front, '是否有大专以及以上医疗相关学历', '是否有照顾患者的经历')
     await front.getByLabel('学历详情').pressSequentially('北京卫生职业学院 护理 2006年 ')
     await press(front, '继续')
-    await check(front, '是否接受帮助被照顾人洗澡', '是否可以讲普通话')
+    await tick(front, '是否接受帮助被照顾人洗澡', '是否可以讲普通话')
   })
 
   await test.step('back to the photos: nothing is lost, and each page opens once', async () => {
@@ -75,7 +74,7 @@ test('a new caregiver registers and lands on the home page, with detours', async
 
   await test.step('where and at what they want to work', async () => {
     await expect(front.getByRole('radio', { name: '北京市' })).toBeChecked()
-    await front.getByRole('radio', { name: '上海市' }).check()
+    await check(front.getByRole('radio', { name: '上海市' }))
     await press(front, '继续')
     await expect(page.getByText('请至少选择一个服务意向')).toBeVisible()
     await press(front, '洗澡助浴')

@@ -2,7 +2,8 @@ import { caregiver, careReceiver } from '../sandbox/scene/accounts'
 import { addDays, formatDate } from '../src/core/utils/date_utils'
 import { routes } from '../src/presentation/routes'
 import { expect, expectPage, type Platform, setDevice, test } from './app'
-import { addPhoto, askForAccompaniment, press, sign, writeReport } from './caregiver'
+import { addPhoto, askForAccompaniment, sign, writeReport } from './caregiver'
+import { press, tap } from './hand'
 
 const opened = (orderId: number) => routes.cg_order_progress.at({ orderId: String(orderId) })
 
@@ -52,7 +53,7 @@ test('care by day and night ends a day after its last date', async ({ phone, pla
   await expect(done).toBeDisabled()
   await lastDate(-1)
   await front.page().goto(opened(orderId))
-  await done.click()
+  await tap(done)
   await press(front, '确定')
   await expect(front.getByRole('button', { name: '用户签字' })).toBeVisible()
 })
@@ -66,7 +67,7 @@ test('a fee is asked for, and its receipts follow also after a restart', async (
   await addPhoto(front)
   await press(front, '申请授权')
   await expect(front.getByText('等待授权...')).toBeVisible()
-  await front.getByRole('button', { name: '关闭' }).click()
+  await tap(front.getByRole('button', { name: '关闭' }))
   await expect(front.getByRole('button', { name: '完成陪诊' }), 'work goes on meanwhile').toBeEnabled()
 
   const [requestId = ''] = Object.keys((await platform.state()).orders[orderId]?.requests ?? {})
@@ -78,7 +79,7 @@ test('a fee is asked for, and its receipts follow also after a restart', async (
   await press(front, '完成授权')
   await press(front, '我知道了')
   await press(front, '已授权')
-  await front.getByRole('button', { name: '打车费' }).click()
+  await tap(front.getByRole('button', { name: '打车费' }))
   await expect(front.getByText('¥35.50')).toBeVisible()
   expect((await platform.state()).orders[orderId]?.requests?.[requestId]?.receipt_list).toHaveLength(2)
 })
@@ -98,7 +99,7 @@ test('a check-up becomes an accompaniment, and a refusal is told', async ({ phon
   await answer(platform, orderId, refused, result, { expense_request_status: 3, expense_rejection_reason: '价格过高' })
   await expect(front.getByText('用户拒绝您的订单创建: 价格过高')).toBeVisible()
   await press(front, '我知道了')
-  await front.getByRole('button', { name: '关闭' }).click()
+  await tap(front.getByRole('button', { name: '关闭' }))
 
   const agreed = await ask()
   await platform.change({ orders: { [orderId]: {
@@ -106,7 +107,7 @@ test('a check-up becomes an accompaniment, and a refusal is told', async ({ phon
   } } })
   await answer(platform, orderId, agreed, result, { expense_request_status: 2 })
   await press(front, '明白')
-  await front.getByRole('button', { name: '关闭' }).click()
+  await tap(front.getByRole('button', { name: '关闭' }))
   await expect(front.getByRole('heading', { name: '医院信息核实' })).toBeVisible()
   expect((await platform.state()).orders[orderId]).toMatchObject({ cr: careReceiver.uuid, visit: { done: 3 } })
 })

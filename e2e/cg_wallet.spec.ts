@@ -1,10 +1,7 @@
-import type { Locator } from '@playwright/test'
-
 import { caregiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
 import { expect, type Platform, pressBack, test } from './app'
-
-const press = (place: Locator, name: string) => place.getByRole('button', { name, exact: true }).click()
+import { press, tap, tapTwice } from './hand'
 
 const walletAt = async (platform: Platform) => (await platform.state()).cgWallets[caregiver.uuid]!
 
@@ -38,13 +35,13 @@ test('a caregiver binds an account and takes money out, once and to the cent', a
   await expect(page.getByRole('alert')).toHaveText('提现金额不得超过可提现余额')
   await press(front, '返回修改')
   await amount.fill('12.5')
-  await front.getByRole('button', { name: '确认', exact: true }).dblclick()
-  await front.getByRole('button', { name: '确认提现' }).dblclick()
+  await tapTwice(front.getByRole('button', { name: '确认', exact: true }))
+  await tapTwice(front.getByRole('button', { name: '确认提现' }))
   await expect(front.getByText('提现成功')).toBeVisible()
   await pressBack(page)
   await press(front, '显示余额')
   await expect(front.getByText('847.9', { exact: true })).toBeVisible()
-  await front.getByRole('button', { name: '余额提现' }).click()
+  await tap(front.getByRole('button', { name: '余额提现' }))
   await expect(front.getByText('-¥12.50')).toBeVisible()
   await press(front, '返回')
 
@@ -66,14 +63,14 @@ test('another account becomes the main one, and all can be unbound', async ({ ph
   const front = await phone('cg', routes.cg_my_wallet.at())
   await press(front, '修改')
   await press(front, '设置')
-  await front.getByText('银行卡').last().click()
+  await tap(front.getByText('银行卡').last())
   await press(front, '确定')
   await expect(front.page().getByRole('status')).toHaveText('设置成功')
   expect((await walletAt(platform)).accounts.map((account) => account.default)).toEqual([false, true])
 
   await platform.next({ path: '/api/v1/payments/cg/method-unbind', lose: true })
   for (const name of ['银行卡', '支付宝']) {
-    await front.getByRole('button', { name }).click()
+    await tap(front.getByRole('button', { name }))
     await press(front, '解除绑定')
     await press(front, '确定')
     await expect(front.getByRole('button', { name })).toHaveCount(0)

@@ -1,6 +1,7 @@
 import { caregiver, careReceiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
 import { expect, expectPage, fillIn, giveAccount, pressBack, test } from './app'
+import { tap } from './hand'
 
 const NEW = '13900000077'
 
@@ -11,7 +12,7 @@ for (const [role, account, prove, bind] of [
   test(`a ${role} exchanges the number, by which they sign in from then on`, async ({ phone, platform }) => {
     const front = await phone(role, routes[`${role}_change_phone`].at())
     const page = front.page()
-    const press = (name: string) => front.getByRole('button', { name, exact: true }).click()
+    const press = (name: string) => tap(front.getByRole('button', { name, exact: true }))
     await expect(front.getByText(account.phone.slice(3))).toBeVisible()
     await press('获取验证码')
     await expect(front.getByRole('button', { name: /s后重发/ })).toBeDisabled()
@@ -55,7 +56,7 @@ for (const [role, account, prove, bind] of [
 test('who has no number adds one, and only once that is known', async ({ phone, platform }) => {
   await platform.next({ path: '/api/v1/profile/cg/user/info', refuse: '系统维护中' })
   const front = await phone('cg', routes.cg_profile.at())
-  const press = (name: string) => front.getByRole('button', { name, exact: true }).click()
+  const press = (name: string) => tap(front.getByRole('button', { name, exact: true }))
   await platform.change({ accounts: { [caregiver.uuid]: { phone: '' } } })
   await press('重新加载')
   await press('点击添加')

@@ -1,10 +1,7 @@
-import type { Locator } from '@playwright/test'
-
 import { careReceiver, relative } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
 import { expect, fillIn, test } from './app'
-
-const press = (front: Locator, name: string) => front.getByRole('button', { name, exact: true }).click()
+import { press, tap } from './hand'
 
 test('health records can be read by a family member only while they are shared', async ({ phone }) => {
   const at = routes.cr_family_member_management.at()
@@ -16,14 +13,14 @@ test('health records can be read by a family member only while they are shared',
     await expect(mother.getByText('已共享给 王建国')).toHaveCount(isOn ? 1 : 0)
     await expect(mother.getByRole('heading', { name: '家庭成员信息' })).toBeVisible()
   }
-  await mother.getByText('王建国').click()
-  await son.getByText('王淑芬').click()
+  await tap(mother.getByText('王建国'))
+  await tap(son.getByText('王淑芬'))
   await expect(son.getByText('暂无健康记录')).toBeVisible()
   await press(son, '返回')
   await share(true)
 
-  await son.getByText('王淑芬').click()
-  await son.getByText('心内科复诊').click()
+  await tap(son.getByText('王淑芬'))
+  await tap(son.getByText('心内科复诊'))
   await expect(son.getByText('就诊项目：心内科复诊')).toBeVisible()
   await expect(son.getByRole('button', { name: '查看门诊病历' })).toBeVisible()
   await expect(son.getByRole('button', { name: /修改|上传|删除/ })).toHaveCount(0)
@@ -31,7 +28,7 @@ test('health records can be read by a family member only while they are shared',
   await expect(son.getByText('心内科复诊')).toBeVisible()
 
   await share(false)
-  await son.getByText('心内科复诊').click()
+  await tap(son.getByText('心内科复诊'))
   await expect(son.getByText('就诊记录不存在')).toBeVisible()
   await press(son, '返回')
   await expect(son.getByText('暂无健康记录')).toBeVisible()
@@ -56,7 +53,7 @@ test('the family grows as far as the membership allows, and shrinks', async ({ p
   await expect(front.getByText('3/3')).toBeVisible()
   await expect(front.getByRole('button', { name: '添加' })).toHaveCount(0)
 
-  await front.getByText('王小红').click()
+  await tap(front.getByText('王小红'))
   await platform.next({ path: '/api/v1/register/profile/cr/user/family_member', method: 'DELETE', refuse: '暂时无法删除' })
   for (const [answer, words] of [['返回', ''], ['确定', '暂时无法删除'], ['确定', '删除成功']] as const) {
     await press(front, '删除家庭成员')

@@ -1,10 +1,7 @@
-import type { Locator } from '@playwright/test'
-
 import { careReceiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
 import { expect, givePhoto, test } from './app'
-
-const press = (place: Locator, name: string) => place.getByRole('button', { name, exact: true }).click()
+import { press, tap } from './hand'
 
 test('a visit is put on record with photos and its order, changed and deleted', async ({ phone, platform }) => {
   await platform.change({ medicalRecords: { 301: null, 302: null, 303: null, 304: null } })
@@ -17,7 +14,7 @@ test('a visit is put on record with photos and its order, changed and deleted', 
   await front.getByLabel('就诊项目').fill('骨科复查')
   await press(front, '确定')
   await expect(page.getByText('请选择就诊日期')).toBeVisible()
-  await front.getByRole('button', { name: /^日期/ }).click()
+  await tap(front.getByRole('button', { name: /^日期/ }))
   await press(front, '确定')
   for (const name of ['资料1', '资料2']) {
     await press(front, '上传')
@@ -33,7 +30,7 @@ test('a visit is put on record with photos and its order, changed and deleted', 
   expect(await record()).toMatchObject({ order_id: orderId, materials: [{ id: 1 }, { id: 2 }] })
 
   await platform.change({ orders: { [orderId]: { status: 4 } } })
-  await front.getByText('骨科复查').click()
+  await tap(front.getByText('骨科复查'))
   await press(front, '修改')
   await expect(front.getByLabel('就诊项目')).toHaveValue('骨科复查')
   await front.getByLabel('就诊项目').fill('骨科第二次复查')

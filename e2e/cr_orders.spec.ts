@@ -1,10 +1,7 @@
-import type { Locator } from '@playwright/test'
-
 import { careReceiver, otherCareReceiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
 import { expect, test } from './app'
-
-const press = (place: Locator, name: string) => place.getByRole('button', { name, exact: true }).click()
+import { press, tap } from './hand'
 
 test('an old order is found, and the list is where it was', async ({ phone, platform }) => {
   const front = await phone('cr', routes.cr_order_my.at())
@@ -12,7 +9,7 @@ test('an old order is found, and the list is where it was', async ({ phone, plat
   await expect(cards).toHaveCount(20)
   await cards.last().scrollIntoViewIfNeeded()
   await expect(cards).toHaveCount(40)
-  await cards.nth(30).getByRole('button', { name: '显示更多' }).click()
+  await tap(cards.nth(30).getByRole('button', { name: '显示更多' }))
   await expect(front.getByText('服务费用')).toBeVisible()
   await press(front, '返回')
   await expect(cards.nth(30)).toBeInViewport()

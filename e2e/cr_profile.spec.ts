@@ -1,11 +1,12 @@
 import { careReceiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
 import { chooseRegion, expect, expectPage, fillIn, givePhoto, test } from './app'
+import { tap } from './hand'
 
 test('what a care receiver changes shows on their tabs, and the next order goes to the new address', async ({ phone, platform }) => {
   test.slow()
   const front = await phone('cr')
-  const press = (name: string | RegExp) => front.getByRole('button', { name, exact: true }).click()
+  const press = (name: string | RegExp) => tap(front.getByRole('button', { name, exact: true }))
   const save = async () => {
     await press('确定')
     await expect(front.getByRole('heading', { name: '个人资料' })).toBeVisible()

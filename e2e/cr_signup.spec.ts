@@ -1,6 +1,7 @@
 import type { Locator } from '@playwright/test'
 
 import { chooseRegion, expect, expectPage, fillIn, openAccount, pressBack, setDevice, test } from './app'
+import { check, tap } from './hand'
 
 const next = (front: Locator) => front.getByRole('button', { name: '继续' })
 
@@ -12,9 +13,9 @@ test('a new care receiver registers and lands on the home page', async ({ page, 
   await front.getByLabel('姓名', { exact: true }).fill(' 欧阳淑芬 ')
   await page.keyboard.press('Enter')
   await expect(front.getByLabel('性别'), 'the keyboard leads on').toBeFocused()
-  await front.getByLabel('性别').click()
-  await front.getByRole('button', { name: '女' }).click()
-  await front.getByLabel('生日').click() // waits until the sheet is gone, which typing alone doesn't
+  await tap(front.getByLabel('性别'))
+  await tap(front.getByRole('button', { name: '女' }))
+  await tap(front.getByLabel('生日')) // waits until the sheet is gone, which typing alone doesn't
   await front.getByLabel('生日').pressSequentially('19500102')
   await expect(front.getByLabel('生日')).toHaveValue('1950/01/02')
   await fillIn(front, {
@@ -25,24 +26,24 @@ test('a new care receiver registers and lands on the home page', async ({ page, 
   await expect(front.getByText('身高不能低于50cm')).toBeVisible()
   await expect(next(front)).toBeDisabled()
   await fillIn(front, { '身高(cm)': '160' })
-  await next(front).click()
+  await tap(next(front))
 
   await expect(front.getByRole('radio', { name: '北京市' })).toBeChecked()
   await pressBack(page)
   await fillIn(front, { '体重(kg)': '53' })
-  await next(front).click()
-  await front.getByRole('radio', { name: '上海市' }).check()
+  await tap(next(front))
+  await check(front.getByRole('radio', { name: '上海市' }))
   await fillIn(front, { 请输入推广码: 'CARE1999' })
-  await next(front).click()
+  await tap(next(front))
   await expect(page.getByText('推广码无效，请核对后重新输入')).toBeVisible()
   await fillIn(front, { 请输入推广码: ' CARE2025 ' })
-  await next(front).click()
+  await tap(next(front))
 
   await expect(front.getByRole('heading', { name: '阅读用户条款' })).toBeVisible()
   await expect(page.frameLocator('iframe').getByText('欢迎使用晴禾康居')).toBeVisible()
-  await next(front).click()
+  await tap(next(front))
   await expect(front.getByText('恭喜!')).toBeVisible()
-  await front.getByRole('button', { name: '免费使用' }).click()
+  await tap(front.getByRole('button', { name: '免费使用' }))
   await expect(front.getByText('欧阳淑芬'), 'the home page is answered though there is no token yet').toBeVisible()
 
   const { accounts, crProfiles } = await platform.state()
@@ -64,12 +65,12 @@ test('a new care receiver registers and lands on the home page', async ({ page, 
 })
 
 test('every failure on the way says so, and the same button tries again', async ({ page, front, platform }) => {
-  await front.getByRole('button', { name: '注册' }).click()
-  await front.getByRole('button', { name: '我是用户' }).click()
-  await front.getByRole('checkbox').check()
-  await front.getByRole('button', { name: '微信' }).click()
-  await page.getByRole('dialog', { name: '微信' }).getByRole('button', { name: '同意，我是新人' }).click()
-  await front.getByText('暂不绑定').click()
+  await tap(front.getByRole('button', { name: '注册' }))
+  await tap(front.getByRole('button', { name: '我是用户' }))
+  await check(front.getByRole('checkbox'))
+  await tap(front.getByRole('button', { name: '微信' }))
+  await tap(page.getByRole('dialog', { name: '微信' }).getByRole('button', { name: '同意，我是新人' }))
+  await tap(front.getByText('暂不绑定'))
 
   await fillIn(front, {
     姓名: '王小明', 生日: '19481231', '身高(cm)': '172', '体重(kg)': '70', 详细地址: '不存在路1号', 联系人姓名: '李明',
@@ -77,40 +78,40 @@ test('every failure on the way says so, and the same button tries again', async 
   })
   await chooseRegion(front, '江苏省', '南京市', '鼓楼区')
   await expect(next(front)).toBeDisabled()
-  await front.getByLabel('性别').click()
-  await front.getByRole('button', { name: '男' }).click()
-  await next(front).click()
+  await tap(front.getByLabel('性别'))
+  await tap(front.getByRole('button', { name: '男' }))
+  await tap(next(front))
   await expect(page.getByText('地址解析失败，请重新选择后再试')).toBeVisible()
   expect(await platform.asked('basic-info')).toEqual([])
   await pressBack(page) // by mistake
-  await front.getByText('暂不绑定').click()
+  await tap(front.getByText('暂不绑定'))
 
   await fillIn(front, { 详细地址: '中山北路200号' })
   await platform.next({ path: '/api/v1/register/profile/cr/basic-info', refuse: '系统维护中' })
-  await next(front).click()
+  await tap(next(front))
   await expect(page.getByText('系统维护中')).toBeVisible()
   const { servingCities } = await platform.state()
   await platform.change({ servingCities: [{ city_id: '320100', city_name: '南京市' }] }) // a text for a number
-  await next(front).click()
+  await tap(next(front))
   await expect(front.getByText('加载失败')).toBeVisible()
 
   await platform.next({ path: '/api/v1/terms/get_recent_terms', refuse: '条款更新中' })
-  await next(front).click() // the city can be told later
+  await tap(next(front)) // the city can be told later
   await expect(front.getByRole('heading', { name: '阅读用户条款' })).toBeVisible()
   await expect(front.getByText('加载失败')).toBeVisible()
   await expect(next(front)).toBeDisabled()
   await pressBack(page)
   await platform.change({ servingCities })
-  await front.getByRole('button', { name: '重新加载' }).click()
+  await tap(front.getByRole('button', { name: '重新加载' }))
   await expect(front.getByRole('radio', { name: '南京市' })).toBeVisible()
-  await next(front).click()
+  await tap(next(front))
 
   const unregistered = { code: 200, success: true, data: { register_status: false } }
   await page.route('**/terms/term_consent', (route) => route.fulfill({ json: unregistered }), { times: 1 })
-  await next(front).click()
+  await tap(next(front))
   await expect(page.getByText('注册尚未完成，请稍后再试')).toBeVisible()
   await expect(front.getByRole('heading', { name: '阅读用户条款' })).toBeVisible()
-  await next(front).click()
+  await tap(next(front))
   await expect(front.getByText('恭喜!')).toBeVisible()
   await pressBack(page)
   await expectPage(front, 'cr_home')

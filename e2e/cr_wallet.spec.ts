@@ -1,10 +1,7 @@
-import type { Locator } from '@playwright/test'
-
 import { careReceiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
 import { expect, test } from './app'
-
-const press = (place: Locator, name: string) => place.getByRole('button', { name, exact: true }).click()
+import { press, tap } from './hand'
 
 test('an empty wallet gets its password, its money and what pays first', async ({ phone, platform }) => {
   const { uuid } = careReceiver
@@ -42,14 +39,14 @@ test('an empty wallet gets its password, its money and what pays first', async (
   await press(front, '确定')
   await press(front, '显示余额')
   await expect(front.getByText('50.0', { exact: true })).toBeVisible()
-  await front.getByRole('button', { name: '钱包充值' }).click()
+  await tap(front.getByRole('button', { name: '钱包充值' }))
   await expect(front.getByText('金额合计')).toBeVisible()
   await expect(front.getByRole('button', { name: '订单详情' })).toHaveCount(0)
   await press(front, '返回')
 
   await press(front, '修改')
   await press(front, '设置')
-  await front.getByText('钱包', { exact: true }).last().click()
+  await tap(front.getByText('钱包', { exact: true }).last())
   await press(front, '确定')
   await expect(front.getByRole('heading', { name: '默认支付方式' }).locator('..')).toContainText('钱包')
   const { wallets, trades, bills } = await platform.state()

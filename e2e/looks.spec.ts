@@ -5,7 +5,8 @@ import { caregiver } from '../sandbox/scene/accounts'
 import type { ConsentRequest } from '../sandbox/scene/orders'
 import type { WantedVisit } from '../sandbox/world/arrange'
 import { routes } from '../src/presentation/routes'
-import { expect, type Platform, test } from './app'
+import { expect, passStart, type Platform, test } from './app'
+import { tap } from './hand'
 
 interface Sight {
   /** A location, or what leads to one. */
@@ -17,14 +18,14 @@ interface Sight {
   after?: (front: Locator) => Promise<unknown>
 }
 
-const press = (name: string) => (front: Locator) => front.getByRole('button', { name }).first().click()
+const press = (name: string) => (front: Locator) => tap(front.getByRole('button', { name }).first())
 const fill = (label: string, text: string) => (front: Locator) => front.getByLabel(label).first().fill(text)
 const walk = (...names: string[]) => async (front: Locator) => {
-  for (const name of names) await front.getByText(name, { exact: true }).last().click()
+  for (const name of names) await tap(front.getByText(name, { exact: true }).last())
 }
 const allowLocation = async (front: Locator) => {
   await press('确定')(front)
-  await front.page().getByRole('button', { name: '可以' }).click()
+  await tap(front.page().getByRole('button', { name: '可以' }))
 }
 const changing = (part: object) => (platform: Platform) => platform.change(part)
 const refusing = (path: string) => (platform: Platform) => platform.next({ path, refuse: '系统维护中' })
@@ -131,7 +132,7 @@ const sights: Record<'guest' | 'cr' | 'cg', readonly Sight[]> = {
     { at: '/cg/training/search', shows: '最近搜索' },
     { at: '/cg/training/my-course', shows: '进行中课程' },
     { at: '/cg/training/course/8', shows: '注册课程' },
-    { at: '/cg/training/course/4/learn', shows: '完成所有课程后进行考试', after: (front) => front.getByRole('tab', { name: '考试' }).click() },
+    { at: '/cg/training/course/4/learn', shows: '完成所有课程后进行考试', after: (front) => tap(front.getByRole('tab', { name: '考试' })) },
     { at: '/cg/training/course/5/learn', shows: '提交前可以返回修改' },
     { at: '/cg/training/course/5/learn', shows: '洗手', after: press('开始考试') },
     { at: '/cg/signup/info/base', shows: '请输入18位身份证号码', after: fill('身份证号码', '1') },
@@ -192,10 +193,7 @@ async function look(page: Page, platform: Platform, list: readonly Sight[]): Pro
       await given?.(platform)
       await page.setViewportSize({ width: 390, height: 844 })
       await page.goto(typeof at === 'string' ? at : await at(platform))
-      await expect(async () => {
-        await page.clock.fastForward(2000) // for which the start page waits
-        await expect(front.locator('[data-page]:not([data-page=splash])')).toBeVisible({ timeout: 500 })
-      }).toPass()
+      await passStart(page)
       await after?.(front)
       await expect(page.getByText(shows).filter({ visible: true }).last()).toBeVisible()
 

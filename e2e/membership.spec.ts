@@ -1,10 +1,7 @@
-import type { Locator } from '@playwright/test'
-
 import { careReceiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
 import { expect, expectPage, test } from './app'
-
-const press = (place: Locator, name: string) => place.getByRole('button', { name, exact: true }).click()
+import { check, press, tap } from './hand'
 
 test('a level is bought with a coupon, the next one by Alipay, each once', async ({ phone, platform }) => {
   const { uuid } = careReceiver
@@ -13,7 +10,7 @@ test('a level is bought with a coupon, the next one by Alipay, each once', async
   const page = front.page()
   const join = (level: string) => press(front.locator('section').filter({ has: page.getByRole('heading', { name: level }) }), '我要加入')
 
-  await front.getByRole('button', { name: '升级会员' }).click()
+  await tap(front.getByRole('button', { name: '升级会员' }))
   await press(front, '会员对比')
   await expect(front.getByRole('row', { name: /^免费上门检查/ })).toHaveText('免费上门检查无每年1次每年4次')
   await press(front, '返回')
@@ -26,16 +23,16 @@ test('a level is bought with a coupon, the next one by Alipay, each once', async
   await press(front, '确定')
   await expect(front.getByText('￥0')).toBeVisible()
   await expect(front.getByRole('button', { name: '立即购买' })).toBeDisabled()
-  await front.getByRole('checkbox').check()
+  await check(front.getByRole('checkbox'))
   await platform.next({ path: '/api/v1/cr/user/membership/execute-payment', lose: true })
   await press(front, '立即购买')
   await press(front, '前往我的会员')
   await expect(front.getByText('高级会员')).toBeVisible()
 
-  await front.getByRole('button', { name: '升级会员' }).click()
+  await tap(front.getByRole('button', { name: '升级会员' }))
   await expect(front.getByText('当前会员')).toBeVisible()
   await join('钻石会员')
-  await front.getByRole('checkbox').check()
+  await check(front.getByRole('checkbox'))
   const alipay = page.getByRole('dialog', { name: '支付宝' })
   await press(front, '立即购买')
   await press(alipay, '取消付款')
@@ -45,7 +42,7 @@ test('a level is bought with a coupon, the next one by Alipay, each once', async
   await press(alipay, '确认付款')
   await press(front, '前往我的会员')
   await expect(front.getByRole('button', { name: '升级会员' })).toHaveCount(0)
-  await front.getByRole('button', { name: '立即预约' }).last().click()
+  await tap(front.getByRole('button', { name: '立即预约' }).last())
   await expectPage(front, 'cr_order_place')
   const { bills, memberships } = await platform.state()
   expect(memberships[uuid]).toMatchObject({ level: '钻石会员', home_visit_remaining: 4 })

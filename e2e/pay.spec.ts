@@ -5,17 +5,18 @@ import type { Store } from '../sandbox/space'
 import { OrderStatus } from '../src/domain/order_status'
 import { routes } from '../src/presentation/routes'
 import { expect, expectPage, type Platform, pressBack, setDevice, test } from './app'
+import { tap, tapTwice } from './hand'
 
 const place = routes.cr_order_place.at({ serviceId: '3' })
 
 /** A bath as soon as possible, up to the payment. */
 async function order(front: Locator, method: string) {
   for (const section of ['洗澡类别', '选择服务时间', '辅助服务', '支付方式']) {
-    await front.getByRole('button', { name: '下一步' }).click()
+    await tap(front.getByRole('button', { name: '下一步' }))
     await expect(front.getByRole('heading', { name: section })).toBeVisible()
   }
-  await front.getByRole('button', { name: method, exact: true }).click()
-  await front.getByRole('button', { name: '提交订单' }).click()
+  await tap(front.getByRole('button', { name: method, exact: true }))
+  await tap(front.getByRole('button', { name: '提交订单' }))
 }
 
 const PRICE = 178
@@ -39,17 +40,17 @@ test('the wallet pays once the password is right', async ({ phone, platform }) =
   await password.fill('13579')
   await expect(confirm).toBeDisabled()
   await password.fill('135790')
-  await confirm.click()
+  await tap(confirm)
   await expect(front.page().getByRole('alert')).toHaveText('付款密码错误，请重新输入')
   await expect(password).toHaveValue('')
   expect(await standing(platform, before)).toEqual({ orders: ['待支付'], balance: 1286.5 })
 
   await pressBack(front.page())
-  await front.getByRole('button', { name: '立即支付' }).click()
+  await tap(front.getByRole('button', { name: '立即支付' }))
 
   await platform.next({ path: '/api/v1/payments/cr/execute-payment', lose: true })
   await password.fill('246810')
-  await confirm.dblclick()
+  await tapTwice(confirm)
   await expect(front.getByText('订单提交成功')).toBeVisible()
   expect(await standing(platform, before)).toEqual({ orders: ['待接单'], balance: 1286.5 - PRICE })
   expect(await platform.asked('execute-payment')).toHaveLength(1)
@@ -59,7 +60,7 @@ test('whoever has no payment password sets one on the way', async ({ phone, plat
   const before = await platform.state()
   await platform.change({ wallets: { [careReceiver.uuid]: { paymentPasswordHash: null } } })
   const front = await phone('cr', place)
-  const press = (name: string) => front.getByRole('button', { name, exact: true }).click()
+  const press = (name: string) => tap(front.getByRole('button', { name, exact: true }))
   await order(front, '钱包')
   await front.getByLabel('请输入晴禾康居付款密码').fill('135790')
   await press('确认')
@@ -93,7 +94,7 @@ test('Alipay pays what is confirmed there, whether the app hears of it or not', 
     await page.goto(place)
     await order(front, '支付宝')
     await expect(alipay).toContainText(`洗澡助浴 ¥${PRICE}.00`)
-    await alipay.getByRole('button', { name: answer, exact: true }).click()
+    await tap(alipay.getByRole('button', { name: answer, exact: true }))
     await expectPage(front, result)
   }
   expect(await standing(platform, before)).toEqual({

@@ -1,5 +1,6 @@
 import { careReceiver } from '../sandbox/scene/accounts'
 import { chooseRegion, expect, fillIn, test } from './app'
+import { check, tap } from './hand'
 
 const PEOPLE = '/api/v1/cr/user/service_object'
 
@@ -7,7 +8,7 @@ test('a care receiver keeps the people for whom they book', async ({ phone, plat
   await platform.next({ path: PEOPLE, refuse: '系统维护中' })
   const front = await phone('cr')
   const page = front.page()
-  const press = (name: string) => front.getByRole('button', { name, exact: true }).click()
+  const press = (name: string) => tap(front.getByRole('button', { name, exact: true }))
   const peopleNow = async () => (await platform.state()).people[careReceiver.uuid]!
   await press('我的')
   await press('下单设置')
@@ -28,10 +29,10 @@ test('a care receiver keeps the people for whom they book', async ({ phone, plat
       姓名: '欧阳建国', 生日: '19480316', '体重(kg)': '61.5', 联系电话: '13700000024',
       详细地址: '世纪大道100号', 联系人姓名: '欧阳明', 联系人电话: '13700000025',
     })
-    await front.getByLabel('性别').click()
+    await tap(front.getByLabel('性别'))
     await press('男')
     await chooseRegion(front, '上海市', '浦东新区')
-    await front.getByRole('switch', { name: '设为默认服务对象' }).check()
+    await check(front.getByRole('switch', { name: '设为默认服务对象' }))
     await press('确认')
     await expect(page.getByText('添加成功')).toBeVisible()
     await expect(front.getByText('欧阳建国')).toHaveCount(2)
@@ -40,7 +41,7 @@ test('a care receiver keeps the people for whom they book', async ({ phone, plat
   await test.step('another default', async () => {
     await press('设置')
     await expect(front.getByRole('radio', { name: '欧阳建国' })).toBeChecked()
-    await front.getByRole('radio', { name: '王建国' }).check()
+    await check(front.getByRole('radio', { name: '王建国' }))
     await press('确定')
     await expect(front.getByText('王建国')).toHaveCount(2)
   })
@@ -71,7 +72,7 @@ test('a care receiver keeps the people for whom they book', async ({ phone, plat
     await press('删除')
     await press('取消')
     await press('删除')
-    await front.getByRole('button', { name: '删除' }).click()
+    await tap(front.getByRole('button', { name: '删除' }))
     await expect(page.getByText('删除成功')).toBeVisible()
     await expect(front.getByText('李秀兰')).toHaveCount(0)
     expect(Object.values(await peopleNow()).map(({ full_name }) => full_name)).toEqual(['王淑芬', '王建国', '欧阳建国'])

@@ -1,6 +1,7 @@
 import { caregiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
 import { chooseRegion, expect, expectPage, fillIn, givePhoto, test } from './app'
+import { check, tap, uncheck } from './hand'
 
 const INFO = '/api/v1/profile/cg/user/info'
 
@@ -11,7 +12,7 @@ test('a caregiver changes what they have told, and nothing else changes with it'
   const { city_id: _, ...rest } = await profileNow()
   const front = await phone('cg')
   const toast = (text: string) => expect(front.page().getByText(text)).toBeVisible()
-  const press = (name: string | RegExp) => front.getByRole('button', { name, exact: true }).click()
+  const press = (name: string | RegExp) => tap(front.getByRole('button', { name, exact: true }))
   const save = async () => {
     await press('确定')
     await expect(front.getByRole('heading', { name: '个人资料' })).toBeVisible()
@@ -72,7 +73,7 @@ test('a caregiver changes what they have told, and nothing else changes with it'
     await press('过往经历')
     const boxes = front.getByRole('checkbox')
     await front.getByLabel('学历详情').fill('')
-    for (const box of await boxes.all()) await box.uncheck()
+    for (const box of await boxes.all()) await uncheck(box)
     await save()
     await press('过往经历')
     await expect(boxes.first()).not.toBeChecked()
@@ -83,7 +84,7 @@ test('a caregiver changes what they have told, and nothing else changes with it'
   await test.step('another city, another service, a company', async () => {
     await press('服务意向')
     await expect(front.getByRole('radio', { name: '南京市' })).toBeChecked()
-    await front.getByRole('radio', { name: '上海市' }).check()
+    await check(front.getByRole('radio', { name: '上海市' }))
     await press('洗澡助浴')
     await press('上门检查')
     await save()
@@ -106,8 +107,8 @@ test('a caregiver changes what they have told, and nothing else changes with it'
 test('who works in a city that is no longer served is not moved to another one unasked', async ({ phone, platform }) => {
   await platform.change({ cgProfiles: { [caregiver.uuid]: { serving_city_ids: [320500] } } })
   const front = await phone('cg', routes.cg_profile_service_intention.at())
-  await front.getByRole('button', { name: '上门检查' }).click()
-  await front.getByRole('button', { name: '确定' }).click()
+  await tap(front.getByRole('button', { name: '上门检查' }))
+  await tap(front.getByRole('button', { name: '确定' }))
   await expect(front.page().getByText('请选择服务城市', { exact: true })).toHaveCount(2)
   expect(await platform.asked('preferences-info')).toEqual([])
 })

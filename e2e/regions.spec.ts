@@ -1,26 +1,27 @@
 import { expect, test } from './app'
+import { tap } from './hand'
 
 test('the region sheet opens at the chosen region, wherever the last lists came from', async ({ page, front }) => {
   const pick = async (...names: string[]) => {
-    for (const name of names) await front.getByRole('button', { name, exact: true }).tap()
+    for (const name of names) await tap(front.getByRole('button', { name, exact: true }))
   }
   await page.goto('/cr/signup/info')
   const field = front.getByRole('button', { name: '所在地区' })
-  await field.tap()
+  await tap(field)
   await pick('浙江省', '杭州市', '西湖区', '确定')
   await expect(field).toHaveText('浙江省杭州市西湖区')
 
-  await field.tap()
+  await tap(field)
   await expect(front.getByText('已选择区县')).toBeVisible()
-  await front.getByRole('button', { name: /西湖区/ }).first().tap()
-  await front.getByRole('button', { name: /杭州市/ }).tap()
-  await front.getByRole('button', { name: /浙江省/ }).tap()
+  await tap(front.getByRole('button', { name: /西湖区/ }).first())
+  await tap(front.getByRole('button', { name: /杭州市/ }))
+  await tap(front.getByRole('button', { name: /浙江省/ }))
   await pick('北京市')
   await expect(front.getByText('请选择区', { exact: true })).toBeVisible()
   await expect(front.getByRole('button', { name: '海淀区' })).toBeVisible()
   await pick('取消')
 
-  await field.tap()
+  await tap(field)
   await expect(front.getByRole('button', { name: '滨江区' }), 'of the chosen city').toBeVisible()
   await expect(front.getByRole('button', { name: '海淀区' })).toHaveCount(0)
   await pick('滨江区', '确定')
@@ -37,7 +38,7 @@ test('a finger pulls the region sheet taller, then its list, and at last away', 
     await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
   }
   await page.goto('/cr/signup/info')
-  await front.getByRole('button', { name: '所在地区' }).tap()
+  await tap(front.getByRole('button', { name: '所在地区' }))
   const sheet = front.getByRole('dialog')
   const list = sheet.getByRole('list')
   const places = async () => [Math.round((await sheet.boundingBox())!.y), await list.evaluate((list) => list.scrollTop > 0)]

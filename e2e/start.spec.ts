@@ -1,7 +1,8 @@
 import type { Locator } from '@playwright/test'
 
 import { type RouteName, routes } from '../src/presentation/routes'
-import { expect, expectPage, pressBack, signIn, test } from './app'
+import { expect, expectPage, passStart, pressBack, signIn, test } from './app'
+import { tap } from './hand'
 
 /** One tap of a hand that trembles: a tenth of a second lies between the two, however busy the machine is. */
 async function tapTwice(target: Locator) {
@@ -32,20 +33,20 @@ test('the first start asks for consent until it is given, and never again', asyn
   await page.goto(`/?space=${platform.space}`)
   await tapTwice(front.getByRole('button', { name: '不同意' }))
   await expect(front.getByText('需要接受用户协议才能使用应用')).toBeVisible()
-  await front.getByRole('button', { name: '重新确认' }).tap()
+  await tap(front.getByRole('button', { name: '重新确认' }))
 
-  await link.tap()
+  await tap(link)
   await expectPage(front, 'guest_agreements')
   await pressBack(page)
   await expect(agree).toBeVisible()
   await expect(page.getByRole('dialog')).toHaveCount(1)
-  await link.tap()
-  await front.getByRole('button', { name: '返回' }).tap()
+  await tap(link)
+  await tap(front.getByRole('button', { name: '返回' }))
 
   await pressBack(page) // counts as declining
   await expect(front.getByText('需要接受用户协议才能使用应用')).toBeVisible()
-  await front.getByRole('button', { name: '重新确认' }).tap()
-  await agree.tap()
+  await tap(front.getByRole('button', { name: '重新确认' }))
+  await tap(agree)
   await expectPage(front, 'guest_home')
 
   await page.reload()
@@ -54,26 +55,26 @@ test('the first start asks for consent until it is given, and never again', asyn
 })
 
 test('a guest compares services and finds everything as it was', async ({ page, front, platform }) => {
-  await front.getByRole('tab', { name: '洗澡助浴' }).tap()
+  await tap(front.getByRole('tab', { name: '洗澡助浴' }))
   const service = front.getByRole('tabpanel', { name: '洗澡助浴' })
   await expect(service).toBeInViewport({ ratio: 0.99 }) // it slides in
-  await service.getByRole('button', { name: '查看详情' }).tap()
+  await tap(service.getByRole('button', { name: '查看详情' }))
   await expect(front.getByRole('heading', { name: '洗澡助浴' }).first()).toBeVisible()
   const more = front.getByRole('button', { name: '上门检查' })
   await more.scrollIntoViewIfNeeded()
   const before = await more.boundingBox()
   const asked = await platform.asked('/services/3')
 
-  await more.tap()
+  await tap(more)
   await expect(front.getByRole('heading', { name: '上门检查' }).first()).toBeVisible()
   await pressBack(page)
   await expect(front.getByRole('heading', { name: '洗澡助浴' }).first()).toBeAttached()
   expect(await more.boundingBox()).toEqual(before)
   expect(await platform.asked('/services/3')).toEqual(asked)
 
-  await more.tap()
+  await tap(more)
   await tapTwice(front.getByRole('button', { name: '返回' }))
-  await front.getByRole('button', { name: '下单' }).tap()
+  await tap(front.getByRole('button', { name: '下单' }))
   await expectPage(front, 'login_account')
   // Nothing is looked at between the two: to the browser, every look is a sign of life like a tap.
   await pressBack(page)
@@ -82,8 +83,8 @@ test('a guest compares services and finds everything as it was', async ({ page, 
   await expectPage(front, 'guest_home')
   await expect(page.locator('[data-place=leaving]'), 'a tap that something covers makes the browser look for another place').toHaveCount(0)
 
-  await service.getByRole('button', { name: '查看详情' }).tap()
-  await front.getByRole('button', { name: '下单' }).tap()
+  await tap(service.getByRole('button', { name: '查看详情' }))
+  await tap(front.getByRole('button', { name: '下单' }))
   await expectPage(front, 'login_account')
   const busy = page.evaluate(() => {
     for (const end = performance.now() + 1000; performance.now() < end;);
@@ -95,9 +96,9 @@ test('a guest compares services and finds everything as it was', async ({ page, 
 test('a catalogue that failed to load can be asked for again', async ({ page, front, platform }) => {
   await expect(front.getByRole('button', { name: '查看详情' }).first()).toBeVisible()
   await platform.next({ path: '/api/v1/services', status: 500 })
-  await front.getByRole('button', { name: '服务', exact: true }).tap()
+  await tap(front.getByRole('button', { name: '服务', exact: true }))
   await expect(front.getByText('加载失败')).toBeVisible()
-  await front.getByRole('button', { name: '重新加载' }).tap()
+  await tap(front.getByRole('button', { name: '重新加载' }))
   await expect(front.getByRole('button', { name: '查看更多' }).first()).toBeVisible()
   await expect(page.getByText('加载失败')).toHaveCount(0)
 })
@@ -113,7 +114,7 @@ for (const [person, mine] of [['guest', open], ['cr', signedIn('cr')], ['cg', si
     await page.clock.install()
     for (const name of mine) {
       await page.goto(routes[name].at())
-      await page.clock.runFor(2100)
+      await passStart(page)
       await expect(front.locator(`[data-page=${name}]`), name).toBeVisible()
       await expect(page.getByText('页面加载失败'), name).toHaveCount(0)
     }

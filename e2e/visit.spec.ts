@@ -3,7 +3,8 @@ import type { Locator } from '@playwright/test'
 import { careReceiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
 import { expect, type Platform, pressBack, setDevice, test } from './app'
-import { addPhoto, askForAccompaniment, press, sign, writeReport } from './caregiver'
+import { addPhoto, askForAccompaniment, sign, writeReport } from './caregiver'
+import { check, press, tap, tapTwice } from './hand'
 
 type Phone = (role: 'cr' | 'cg', at?: string) => Promise<Locator>
 
@@ -14,7 +15,7 @@ const balanceIn = async (platform: Platform) => (await platform.state()).wallets
 async function meet(phone: Phone): Promise<{ family: Locator; helper: Locator }> {
   const [family, helper] = [await phone('cr'), await phone('cg')]
   await setDevice(helper.page(), { location: 'granted' })
-  await family.getByRole('button', { name: /订单进行中/ }).click()
+  await tap(family.getByRole('button', { name: /订单进行中/ }))
   await press(helper, '回到进行中订单')
   await expect(family.getByText('李晓梅')).toBeVisible()
   await expect(helper.getByText('任务卡')).toBeVisible()
@@ -132,7 +133,7 @@ test('what the caregiver pays on the way is paid back, or refused for a reason',
   for (const answer of ['取消付款', '确认付款']) {
     if (answer === '取消付款') await press(family, '其他支付方式')
     else await press(family, '授权付费')
-    await family.getByRole('radio', { name: '支付宝' }).check()
+    await check(family.getByRole('radio', { name: '支付宝' }))
     await press(family, '确定')
     await press(alipay, answer)
   }
@@ -141,7 +142,7 @@ test('what the caregiver pays on the way is paid back, or refused for a reason',
 
   await askFor('午餐费', '80')
   await press(family, '拒绝')
-  await family.getByRole('button', { name: '价格过高' }).click()
+  await tap(family.getByRole('button', { name: '价格过高' }))
   await expect(helper.getByText('用户拒绝您的费用授权: 价格过高')).toBeVisible()
   expect(await balanceIn(platform)).toBe(10)
   const { requests = {} } = await orderIn(platform, orderId)
@@ -154,7 +155,7 @@ test('a check-up becomes an accompaniment for free, and overtime that was put as
   const { family, helper } = await meet(phone)
   await askForAccompaniment(helper)
   await expect(family.getByText('跌倒后膝盖肿胀')).toBeVisible()
-  await family.getByRole('switch', { name: /可用免费陪诊就医/ }).check()
+  await check(family.getByRole('switch', { name: /可用免费陪诊就医/ }))
   await expect(family.getByText('¥0')).toHaveCount(2)
   await press(family, '授权付费')
   await payFromWallet(family)
@@ -191,15 +192,15 @@ const ends: [string, complete_type: string, (both: { family: Locator; helper: Lo
   ['the family wants it', '提前结束', async ({ family, helper }, platform) => {
     // The server hears it, the phone doesn't hear back.
     await platform.next({ path: '/api/v1/orders/cr/order/complete', lose: true })
-    await family.getByRole('link', { name: '结束订单' }).click()
-    await family.getByRole('button', { name: '确定结束' }).dblclick()
+    await tap(family.getByRole('link', { name: '结束订单' }))
+    await tapTwice(family.getByRole('button', { name: '确定结束' }))
     await expect(helper.getByText('订单已提前结束')).toBeVisible()
     await press(helper, '我知道了')
   }],
   ['the family reports something', '异常结束', async ({ family, helper }, platform) => {
     await platform.next({ path: '/api/v1/orders/cr/order/complete', drop: true })
-    await family.getByRole('link', { name: '结束订单' }).click()
-    await family.getByRole('link', { name: '异常反馈' }).click()
+    await tap(family.getByRole('link', { name: '结束订单' }))
+    await tap(family.getByRole('link', { name: '异常反馈' }))
     await report(family, '照护师没有到场')
     await expect(family.page().getByRole('alert')).not.toBeEmpty()
     await press(family, '立即反馈')
