@@ -113,7 +113,7 @@ for (const [person, mine] of [['guest', open], ['cr', signedIn('cr')], ['cg', si
     if (person !== 'guest') await signIn(front, person)
     await page.clock.install()
     for (const name of mine) {
-      await page.goto(routes[name].at())
+      await page.goto(routes[name].at().replace(':orderId', '1001')) // without an order, its page closes
       await passStart(page)
       await expect(front.locator(`[data-page=${name}]`), name).toBeVisible()
       await expect(page.getByText('页面加载失败'), name).toHaveCount(0)
