@@ -171,7 +171,7 @@ export const setDevice = (page: Page, states: Record<string, string>) => page.ev
 /** With a clock of the test's own: moves it on until the start page has led on. */
 export const passStart = (page: Page) => expect(async () => {
   await page.clock.fastForward(2000)
-  await expect(frontOf(page).locator('[data-page]:not([data-page=splash])')).toBeVisible({ timeout: 500 })
+  await expect(page.locator('[data-page]:not([data-page=splash])').first()).toBeVisible({ timeout: 500 })
 }).toPass()
 
 /** For pages that have nothing of their own to show yet. */

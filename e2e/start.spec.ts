@@ -115,7 +115,7 @@ for (const [person, mine] of [['guest', open], ['cr', signedIn('cr')], ['cg', si
     for (const name of mine) {
       await page.goto(routes[name].at().replace(':orderId', '1001')) // without an order, its page closes
       await passStart(page)
-      await expect(front.locator(`[data-page=${name}]`), name).toBeVisible()
+      await expect(page.locator(`[data-page=${name}]`), name).toBeVisible() // a question may lie above it by now
       await expect(page.getByText('页面加载失败'), name).toHaveCount(0)
     }
   })
