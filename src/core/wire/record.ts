@@ -9,6 +9,9 @@ type Shape = Record<string, Reader>
 type Name<Key> = Camel<Key & string>
 type Fields<S extends Shape> = { [Key in keyof S as Name<Key>]: Read<S[Key]> }
 
+/** What is `Given` to be sent, if `Known` names all of it: the rest would be left out without a word. */
+export type Only<Known, Given> = Given & Known & { readonly [Name in Exclude<keyof Given, keyof Known>]: never }
+
 /** Whatever may be none may be left out too. */
 type Loose<Value> =
   & { [Key in keyof Value as undefined extends Value[Key] ? never : Key]: Value[Key] }

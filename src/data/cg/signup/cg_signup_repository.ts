@@ -3,6 +3,7 @@ import { dataOf, readableDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import type { Written } from '@/core/wire/readers'
+import type { Only } from '@/core/wire/record'
 import { requestWrapperProvider } from '@/session/api_provider'
 import { uuidProvider } from '@/session/auth_provider'
 
@@ -23,11 +24,11 @@ export class CgSignupRepository {
     this.#uuid = uuid
   }
 
-  setBaseInfo(info: Told<CgSignupBaseInfoRequest>): Promise<void> {
+  setBaseInfo<Info>(info: Only<Told<CgSignupBaseInfoRequest>, Info>): Promise<void> {
     return this.#tell('basic-info', CgSignupBaseInfoRequest.write({ uuid: this.#uuid, ...info }))
   }
 
-  setContactInfo(info: Told<CgSignupContactInfoRequest>): Promise<void> {
+  setContactInfo<Info>(info: Only<Told<CgSignupContactInfoRequest>, Info>): Promise<void> {
     return this.#tell('basic-info', CgSignupContactInfoRequest.write({ uuid: this.#uuid, ...info }))
   }
 

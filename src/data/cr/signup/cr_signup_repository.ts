@@ -2,6 +2,7 @@ import { dataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import type { Written } from '@/core/wire/readers'
+import type { Only } from '@/core/wire/record'
 import { requestWrapperProvider } from '@/session/api_provider'
 import { uuidProvider } from '@/session/auth_provider'
 
@@ -17,7 +18,7 @@ export class CrSignupRepository {
     this.#uuid = uuid
   }
 
-  setBasicInfo(info: Omit<CrSignupInfoRequest, 'uuid'>): Promise<void> {
+  setBasicInfo<Info>(info: Only<Omit<CrSignupInfoRequest, 'uuid'>, Info>): Promise<void> {
     return this.#post('basic-info', CrSignupInfoRequest.write({ uuid: this.#uuid, ...info }))
   }
 

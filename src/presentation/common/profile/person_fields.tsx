@@ -5,6 +5,7 @@ import { filled, type Form } from '@/presentation/frame/form/use_form'
 
 export const personRules = { gender: filled('请选择性别'), birthday: validateBirthDate }
 export const measureRules = { height: validateHeight, weight: validateWeight }
+export const basicRules = { ...personRules, ...measureRules }
 
 const genders = ['男', '女'].map((gender) => ({ value: gender, label: gender }))
 

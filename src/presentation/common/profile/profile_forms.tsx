@@ -16,7 +16,7 @@ import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { AddressFields, addressRules } from './address_fields'
 import { EmailField } from './email_field'
 import { EmergencyContactFields } from './emergency_contact_fields'
-import { dateOf, digitsOf, MeasureFields, measureRules, PersonFields, personRules } from './person_fields'
+import { basicRules, dateOf, digitsOf, MeasureFields, PersonFields } from './person_fields'
 import { ProfileAvatarImage } from './profile_avatar_image'
 import styles from './profile_forms.module.css'
 import type { Profile } from './profile_page'
@@ -30,18 +30,13 @@ interface Props<Told> {
   onSave: (told: Told) => Promise<void>
 }
 
-const basicRules = { ...personRules, ...measureRules }
+/** The text of every field: one that is left out would begin empty each time. */
+type Filled<Rules> = Record<keyof Rules, string | undefined>
 
 /** As it is sent: the birthday in digits, and no e-mail address where there is none to change. */
-export interface BasicInfo {
-  readonly gender: string
-  readonly birthday: string
-  readonly height: string
-  readonly weight: string
-  readonly email?: string
-}
+export type BasicInfo = Texts<keyof typeof basicRules | 'email'> & { readonly birthday: string }
 
-const basicTextsOf = (user: User): Texts<keyof typeof basicRules> => ({
+const basicTextsOf = (user: User): Filled<typeof basicRules> => ({
   gender: user?.gender || undefined,
   birthday: dateOf(user?.birthday ?? '') || undefined,
   height: user?.heightCm || undefined,
@@ -49,12 +44,10 @@ const basicTextsOf = (user: User): Texts<keyof typeof basicRules> => ({
 })
 
 export function BasicInfoForm({ user, onSave }: Props<BasicInfo>) {
-  const form = useForm(basicRules, useState(basicTextsOf(user)))
+  const form = useForm(basicRules, useState<Texts<keyof typeof basicRules>>(basicTextsOf(user)))
   const [email, setEmail] = useState(user?.email ?? '')
-  const save = () => {
-    const { gender = '', birthday, height = '', weight = '' } = form.texts
-    return onSave({ gender, birthday: digitsOf(birthday), height, weight, email: textToSend(email, user?.email) })
-  }
+  const save = () =>
+    onSave({ ...form.texts, birthday: digitsOf(form.texts.birthday), email: textToSend(email, user?.email) })
   return (
     <EditForm
       canSubmit={form.isComplete && !validateEmail(email)}
@@ -105,13 +98,13 @@ export function AddressForm({ user, onSave }: Props<NewAddress>) {
 
 const contactRules = { emergencyContactName: filled('请输入紧急联系人姓名'), emergencyContactPhone: validatePhone }
 
-const contactTextsOf = (user: User): Texts<keyof typeof contactRules> => ({
+const contactTextsOf = (user: User): Filled<typeof contactRules> => ({
   emergencyContactName: user?.emergencyContactName || undefined,
   emergencyContactPhone: user?.emergencyContactPhone || undefined,
 })
 
 export function EmergencyContactForm({ user, onSave }: Props<Texts<keyof typeof contactRules>>) {
-  const form = useForm(contactRules, useState(contactTextsOf(user)))
+  const form = useForm(contactRules, useState<Texts<keyof typeof contactRules>>(contactTextsOf(user)))
   return (
     <EditForm
       canSubmit={form.isComplete}

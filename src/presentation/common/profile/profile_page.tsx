@@ -14,7 +14,7 @@ import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { routes } from '@/presentation/routes'
 import AddCircle from '~icons/material-symbols/add-circle-rounded'
 
-import { digitsOf } from './person_fields'
+import { type basicRules, digitsOf } from './person_fields'
 import { ProfileAvatarImage } from './profile_avatar_image'
 import styles from './profile_page.module.css'
 
@@ -71,15 +71,7 @@ export function ProfilePage<T extends Profile>({ userRole, of, children }: Props
               </button>
               <CardRow><Facts facts={[['姓名', user?.name]]} /></CardRow>
               <CardRow onTap={() => open('basic_info')}>
-                <Facts
-                  facts={[
-                    ['性别', user?.gender],
-                    ['生日', formattedYMDTime(digitsOf(user?.birthday ?? '').slice(0, 8))],
-                    ['身高', user?.heightCm],
-                    ['体重', user?.weightKg],
-                    ['邮件', user?.email || '无'],
-                  ]}
-                />
+                <Facts facts={Object.values(basicFacts(user))} />
               </CardRow>
             </Card>
             <FormCard title="电话号码">
@@ -110,8 +102,19 @@ export function ProfilePage<T extends Profile>({ userRole, of, children }: Props
 const Address = ({ city, detail }: Record<'city' | 'detail', Text | undefined>) =>
   (city || detail ? <span className={styles.lines}><span>{city}</span><span>{detail}</span></span> : missing)
 
+type Fact = readonly [label: string, value: Text | undefined]
+
+/** A line for each field that the page behind them asks for. */
+const basicFacts = (user: Profile['user']): Record<keyof typeof basicRules | 'email', Fact> => ({
+  gender: ['性别', user?.gender],
+  birthday: ['生日', formattedYMDTime(digitsOf(user?.birthday ?? '').slice(0, 8))],
+  height: ['身高', user?.heightCm],
+  weight: ['体重', user?.weightKg],
+  email: ['邮件', user?.email || '无'],
+})
+
 interface FactsProps {
-  facts: readonly (readonly [label: string, value: Text | undefined])[]
+  facts: readonly Fact[]
   className?: string
 }
 

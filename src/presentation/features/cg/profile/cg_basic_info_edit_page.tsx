@@ -6,8 +6,8 @@ import { CgEditPage } from './cg_edit_page'
 
 export function CgBasicInfoEditPage() {
   const signup = useWatch(cgSignupRepositoryProvider)
-  const save = async ({ gender, birthday, height, weight, email }: BasicInfo) => {
-    await signup.setBaseInfo({ gender, birthday, heightCm: Number(height), weightKg: Number(weight) })
+  const save = async ({ gender = '', height, weight, email, ...info }: BasicInfo) => {
+    await signup.setBaseInfo({ ...info, gender, heightCm: Number(height), weightKg: Number(weight) })
     if (email !== undefined) await signup.setContactInfo({ email })
   }
   return <CgEditPage title="个人信息">{({ user }) => <BasicInfoForm user={user} onSave={save} />}</CgEditPage>

@@ -43,9 +43,9 @@ export function CgSignupInfoBasePage() {
 
   const save = async () => {
     if (!front || !back) return
-    const { name, gender = '', birthday, height, weight, idCardNumber } = form.texts
+    const { gender = '', birthday, height, weight, ...info } = form.texts
     await signup.setBaseInfo({
-      name, gender, birthday: digitsOf(birthday), heightCm: Number(height), weightKg: Number(weight), idCardNumber,
+      ...info, gender, birthday: digitsOf(birthday), heightCm: Number(height), weightKg: Number(weight),
     })
     await signup.uploadIdImages(front, back)
     goOn()
