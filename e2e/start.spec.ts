@@ -54,6 +54,20 @@ test('the first start asks for consent until it is given, and never again', asyn
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
+test('the start shows its picture until it leads on', async ({ page, front }) => {
+  await page.clock.install()
+  await page.clock.pauseAt(Date.now() + 1000)
+  await page.reload()
+  await expectPage(front, 'splash')
+  await page.clock.runFor(1900)
+  const picture = page.locator('#splash')
+  await expect(picture.locator('svg')).toBeVisible()
+  const seen = await page.screenshot()
+  await picture.evaluate(({ style }) => { style.zIndex = '1' })
+  expect(seen.equals(await page.screenshot()), 'nothing covers it').toBe(true)
+  await passStart(page)
+})
+
 test('a guest compares services and finds everything as it was', async ({ page, front, platform }) => {
   await tap(front.getByRole('tab', { name: '洗澡助浴' }))
   const service = front.getByRole('tabpanel', { name: '洗澡助浴' })
