@@ -107,6 +107,19 @@ test('a guest compares services and finds everything as it was', async ({ page, 
   await expectPage(front, 'guest_home')
 })
 
+test('back leads one page down, however much was typed before', async ({ page, front }) => {
+  await tap(front.getByRole('button', { name: '登录' }))
+  await tap(front.getByRole('button', { name: '我是用户' }))
+  await tap(front.getByRole('button', { name: '密码登录' }))
+  await front.getByLabel('请输入手机号').pressSequentially('13800138000')
+  await front.getByLabel('请输入密码').pressSequentially('Care1234567890')
+  // Nothing is looked at in between, as above.
+  await pressBack(page)
+  await page.waitForTimeout(1000)
+  await pressBack(page)
+  await expectPage(front, 'login_account')
+})
+
 test('a catalogue that failed to load can be asked for again', async ({ page, front, platform }) => {
   await expect(front.getByRole('button', { name: '查看详情' }).first()).toBeVisible()
   await platform.next({ path: '/api/v1/services', status: 500 })

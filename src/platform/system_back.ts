@@ -79,6 +79,7 @@ export function followSystemBack({ press, hasWork }: BackButton): { update(): vo
     const presses = at - stepNow()
     at = stepNow()
     clearTimeout(calming)
+    hasTapAdded = true // the last tap was before this press: what it adds now, the next press would pass over
     for (let done = 0; done < presses; done++) if (!press()) return void leave()
     // Whoever goes on pressing to leave the app is not to be led back into it.
     if (at === 0) calming = setTimeout(() => { climbing = climb() }, hasWork() ? 0 : 500)
