@@ -1,13 +1,15 @@
 // @vitest-environment happy-dom
-import { afterEach, expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import { openMapView } from './map_view'
 
-afterEach(() => { delete window.nativeHost })
+const calls = vi.hoisted(() => {
+  const calls: unknown[] = []
+  globalThis.nativeHost = { invoke: async (...call) => calls.push(call) }
+  return calls
+})
 
 test('a native host gets each command on the line of its own view, with every argument named', async () => {
-  const calls: unknown[] = []
-  window.nativeHost = { invoke: async (...call) => calls.push(call) }
   const place = document.createElement('div')
   const point = { lat: 31.23, lng: 121.47 }
   const [first, second] = [await openMapView(place, point), await openMapView(document.createElement('div'), null)]

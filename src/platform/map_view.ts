@@ -1,23 +1,11 @@
+import type { Arguments, HostCalls, Point } from './host_calls'
 import { MethodChannel } from './method_channel'
 import { painted } from './painted'
 
-/** In degrees. */
-export interface MapPoint {
-  readonly lat: number
-  readonly lng: number
-}
+export type MapPoint = Point
 
 /** What a map can be told, with the arguments that travel to it. */
-export interface MapCommands {
-  setCenter: { lat: number; lng: number; zoom: number | null }
-  fitBounds: { points: readonly MapPoint[]; centerLat: number | null; centerLng: number | null; padding: number }
-  /** `iconPath` names a picture that the map has itself. */
-  addMarker: { lat: number; lng: number; title: string; snippet: string | null; iconPath: string; iconData: null }
-  clearMarkers: undefined
-  /** `color` is 0xAARRGGBB. */
-  drawPolyline: { points: readonly MapPoint[]; color: number; width: number; isDotted: boolean | null }
-  clearPolylines: undefined
-}
+export type MapCommands = Arguments<HostCalls['com.quvo.map/view_0']>
 
 /** Carries one command to a map, and fails when the map does. */
 export type SendToMap = <Name extends keyof MapCommands>(name: Name, argument: MapCommands[Name]) => Promise<unknown>
@@ -70,7 +58,7 @@ let lastId = 0
  */
 export async function openMapView(place: HTMLElement, center: MapPoint | null): Promise<MapView> {
   const start = { ...center, zoom: 15 }
-  if (!window.nativeHost) {
+  if (!views.isServed) {
     const { openBrowserMap } = await import('./map/browser_map')
     // Drawing takes a moment, in which the page around the map is to be seen already.
     await painted()

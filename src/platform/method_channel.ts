@@ -1,34 +1,70 @@
-/** What the native host around the app offers to its channels. In a browser there is none. */
-interface Host {
-  invoke(channel: string, method: string, argument: unknown): Promise<unknown>
-}
+import type { AppCalls, Arguments, HostCalls } from './host_calls'
+import { playedPhone } from './played_phone'
 
-type Handler = (method: string, argument: unknown) => Promise<unknown>
+/** The native side of the app, in place before the first script of the page runs. */
+export interface Host {
+  /** The channels that it serves; without this list, all of them. */
+  readonly channels?: readonly string[]
+  invoke(channel: string, method: string, argument?: unknown): Promise<unknown>
+}
 
 declare global {
-  interface Window {
-    nativeHost?: Host
-    /** Lets the host call the app; without a handler the answer is empty. */
-    callApp?: (channel: string, method: string, argument?: unknown) => Promise<unknown>
-  }
+  var nativeHost: Host | undefined
+  /** Lets the host call the app; without a handler the answer is empty. */
+  var callApp: ((channel: string, method: string, argument?: unknown) => Promise<unknown>) | undefined
 }
 
-const handlers = new Map<string, Handler>()
+type CallsIn<Table, Name> = Name extends keyof Table ? Table[Name] : never
+
+const handlers = new Map<string, object>()
+
+const serves = (host: Host, channel: string) => host.channels?.some((name) => channel.startsWith(name)) ?? true
 
 /** A named line between the app and its native host, open in both directions. */
-export class MethodChannel {
-  readonly #name: string
+export class MethodChannel<Name extends keyof HostCalls | keyof AppCalls> {
+  readonly #name: Name
+  readonly #host: Host | undefined
+  readonly #patience: number
 
-  constructor(name: string) {
+  /** `patience`: the seconds that an answer may take while the app is in front. Under another app, time doesn't count. */
+  constructor(name: Name, patience = 5) {
     this.#name = name
+    this.#host = [globalThis.nativeHost, playedPhone].find((host) => host && serves(host, name)) ?? undefined
+    this.#patience = patience
   }
 
-  async invoke(method: string, argument?: unknown): Promise<unknown> {
-    return window.nativeHost?.invoke(this.#name, method, argument) ?? null
+  /** Otherwise what the channel is for is done by the browser. */
+  get isServed(): boolean {
+    return this.#host !== undefined
   }
 
-  handle(handler: Handler): void {
-    handlers.set(this.#name, handler)
-    window.callApp ??= async (channel, method, argument) => (await handlers.get(channel)?.(method, argument)) ?? null
+  /** Fails when the host does, or answers nothing in time. What it does answer may be anything. */
+  async invoke<Method extends keyof CallsIn<HostCalls, Name> & string>(
+    method: Method, argument?: Arguments<CallsIn<HostCalls, Name>>[Method],
+  ): Promise<unknown> {
+    const answer = async () => this.#host?.invoke(this.#name, method, argument) ?? null
+    let clock: ReturnType<typeof setInterval> | undefined
+    const isLate = new Promise<never>((_, reject) => {
+      let left = this.#patience
+      clock = setInterval(() => {
+        if (document.visibilityState === 'visible' && --left === 0) reject(new Error(`no answer to ${method}`))
+      }, 1000)
+    })
+    return Promise.race([answer(), isLate]).finally(() => clearInterval(clock))
+  }
+
+  /** For a question of yes or no. Whatever isn't a yes is a no. */
+  async agrees<Method extends keyof CallsIn<HostCalls, Name> & string>(
+    method: Method, argument?: Arguments<CallsIn<HostCalls, Name>>[Method],
+  ): Promise<boolean> {
+    return await this.invoke(method, argument).catch(() => null) === true
+  }
+
+  handle(calls: CallsIn<AppCalls, Name>): void {
+    handlers.set(this.#name, calls)
+    globalThis.callApp ??= async (channel, method, argument) => {
+      const calls = handlers.get(channel)
+      return (await (calls as Record<string, ((argument: unknown) => unknown) | undefined>)?.[method]?.(argument)) ?? null
+    }
   }
 }

@@ -1,52 +1,43 @@
-import { returnToApp } from './app_return'
-import { deviceState, showSystemDialog } from './device'
+import { followLink, isWebPage, schemeOf } from './link'
+import { MethodChannel } from './method_channel'
 
-/** The apps of the phone, by the kind of address that each of them opens. */
-const apps = new Map([
-  appOf('tel', '电话'), appOf('sms', '短信'), appOf('mailto', '邮箱'), appOf('market', '应用市场'), appOf('geo', '地图'),
-  appOf('androidamap', '地图 androidamap'), appOf('baidumap', '地图 baidumap'), appOf('qqmap', '地图 qqmap'),
-  appOf('alipays', '支付宝'),
-])
+/** `perhaps`: a browser hands a link to the phone and never tells what became of it. */
+export type Opened = boolean | 'perhaps'
 
-function appOf(scheme: string, name: string) {
-  return [scheme, { name, state: deviceState(`app.${scheme}`, name, { installed: '已安装', missing: '未安装' }) }] as const
+interface Launcher {
+  /** Whether anything on the phone opens this address. */
+  canOpen(address: string): Promise<boolean>
+  /** Hands the address to an app that is no browser. Answers whether there was one, without waiting for the way back. */
+  openInApp(address: string): Promise<Opened>
+  /** Hands the address to whatever opens it, a browser included. */
+  openAnywhere(address: string): Promise<Opened>
 }
 
-const schemeOf = (address: string) => /^[a-z][a-z\d+.-]*(?=:)/i.exec(address)?.[0].toLowerCase() ?? ''
-const isWebPage = (address: string) => ['http', 'https'].includes(schemeOf(address))
+const channel = new MethodChannel('com.quvo.app/links')
 
-function appFor(address: string) {
-  const app = apps.get(schemeOf(address))
-  return app?.state.get() === 'installed' ? app : undefined
+const host: Launcher = {
+  canOpen: (address) => channel.agrees('canOpen', address),
+  openInApp: (address) => channel.agrees('openInApp', address),
+  openAnywhere: (address) => channel.agrees('openAnywhere', address),
 }
 
-/** Whether anything on the phone opens this address. */
-export async function canOpen(address: string): Promise<boolean> {
-  return isWebPage(address) || appFor(address) !== undefined
+/** What every phone opens from a link. Of the others, no browser tells whether there is an app for them. */
+const COMMON = ['tel', 'sms', 'mailto', 'geo', 'market', 'alipays']
+
+const browser: Launcher = {
+  canOpen: async (address) => isWebPage(address) || COMMON.includes(schemeOf(address)),
+
+  async openInApp(address) {
+    if (!COMMON.includes(schemeOf(address))) return false
+    followLink(address)
+    return 'perhaps'
+  },
+
+  async openAnywhere(address) {
+    if (!isWebPage(address)) return browser.openInApp(address)
+    followLink(address)
+    return true
+  },
 }
 
-/** Hands the address to an app that is no browser. Answers whether there was one, without waiting for the way back. */
-export async function openInApp(address: string): Promise<boolean> {
-  const app = appFor(address)
-  if (app && address.startsWith(PAYOUT)) void authorizePayout(app.name, address)
-  else if (app) void showSystemDialog(app.name, { back: '返回应用' }, address)
-  return app !== undefined
-}
-
-const PAYOUT = 'alipays://payout?'
-
-/** Alipay asks whether money may be paid out to the person. The platform hears of it before the app does. */
-async function authorizePayout(app: string, address: string): Promise<void> {
-  const answers = { yes: '同意', no: '拒绝', left: '不作回答，直接返回应用' }
-  const answer = await showSystemDialog(app, answers, '晴禾康居申请向您的账户付款')
-  const state = new URLSearchParams(address.slice(PAYOUT.length)).get('state')
-  if (answer === 'yes') await fetch(`/sandbox/authorizations/${state}`, { method: 'POST' })
-  returnToApp()
-}
-
-/** Hands the address to whatever opens it, a browser included. */
-export async function openAnywhere(address: string): Promise<boolean> {
-  if (!isWebPage(address)) return openInApp(address)
-  Object.assign(document.createElement('a'), { href: address, target: '_blank', rel: 'noopener noreferrer' }).click()
-  return true
-}
+export const { canOpen, openInApp, openAnywhere } = channel.isServed ? host : browser

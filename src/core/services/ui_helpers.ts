@@ -1,3 +1,5 @@
+import type { ReactNode } from 'react'
+
 type ToastKind = 'success' | 'error' | 'info' | 'plain'
 
 /** What lies above all pages. Texts stay when a layer closes, so that it can fade out as it was. */
@@ -5,6 +7,8 @@ export interface Overlay {
   /** With `holds`, something runs that a server may act on: until it ends, nobody presses, types or leaves. */
   readonly loading: { readonly text: string; readonly open: boolean; readonly holds: boolean }
   readonly toast: { readonly id: number; readonly kind: ToastKind; readonly text: string; readonly open: boolean }
+  /** Whatever else opens, this stays in sight and can be pressed until the person puts it away. */
+  readonly kept: ReactNode
 }
 
 export interface Loading {
@@ -17,6 +21,7 @@ const readingTime = (text: string) => Math.max(2000, 1000 + 160 * text.length)
 let overlay: Overlay = {
   loading: { text: '', open: false, holds: false },
   toast: { id: 0, kind: 'plain', text: '', open: false },
+  kept: null,
 }
 const followers = new Set<() => void>()
 interface Wish {
@@ -58,6 +63,9 @@ export const UIHelpers = {
   showSuccess: (text: string): void => toast('success', text),
   showInfo: (text: string): void => toast('info', text),
   showToast: (text: string, { duration }: { duration?: number } = {}): void => toast('plain', text, duration),
+
+  /** `null` puts it away. */
+  keep: (kept: ReactNode): void => change({ kept }),
 
   /** Stays until everybody who asked for it has dismissed theirs. With `holds: false` people go on meanwhile. */
   showLoading(text: string, { holds = true } = {}): Loading {

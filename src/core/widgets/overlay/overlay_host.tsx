@@ -20,11 +20,11 @@ function Toast({ kind, text, open }: Overlay['toast']) {
 }
 
 /**
- * Shows the loading overlay and, above it, the toasts. Stands once in the app, around every page, sheet and dialog: no
+ * Shows the loading overlay and, above it, the toasts and what is kept in sight. Stands once in the app, around every page, sheet and dialog: no
  * finger, key or screen reader gets at those while it holds back.
  */
 export function OverlayHost({ children }: { children: ReactNode }) {
-  const { loading, toast } = useSyncExternalStore(followOverlay, currentOverlay)
+  const { loading, toast, kept } = useSyncExternalStore(followOverlay, currentOverlay)
   const shown = <Toast key={toast.id} {...toast} />
   const { holds } = loading
   useLayoutEffect(() => {
@@ -51,6 +51,7 @@ export function OverlayHost({ children }: { children: ReactNode }) {
       </div>
       <div className={styles.toasts} role="status">{toast.kind !== 'error' && shown}</div>
       <div className={styles.toasts} role="alert">{toast.kind === 'error' && shown}</div>
+      {kept}
     </>
   )
 }

@@ -15,8 +15,8 @@ import { OrderStatus } from '@/domain/order_status'
 import { OrderType } from '@/domain/order_type'
 import { ServiceTimingUiStatus, ServiceType } from '@/domain/service_type'
 import { TaskCode } from '@/domain/task_code'
-import { openAnywhere } from '@/platform/url_launcher'
 import { showAuthorizedFees } from '@/presentation/common/order/authorized_fees_sheet'
+import { callForHelp } from '@/presentation/common/order/call_for_help'
 import { FeedbackSheet } from '@/presentation/common/order/feedback_sheet'
 import { orderNewsProvider } from '@/presentation/common/order/order_news'
 import { cgOrderProgressPushProvider } from '@/presentation/common/order/push_message_providers'
@@ -177,7 +177,7 @@ function CallForHelp() {
   const call = async () => {
     const question = { title: '确认紧急呼叫120', text: '此操作将拨出紧急电话120，请再次确定。', yes: '确定', no: '返回' }
     if (!await ask(page, question)) return
-    if (!await openAnywhere('tel:120')) UIHelpers.showToast('无法打开拨号应用')
+    await callForHelp()
     await progress.emergencyCall(TaskCode.userVerificationInProgress.id)
   }
   return <BaseButton onPressed={call}>紧急呼叫120</BaseButton>

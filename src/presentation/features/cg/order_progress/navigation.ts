@@ -1,5 +1,7 @@
+import type { Page } from '@/core/navigation/navigator'
 import { toDecimalString } from '@/core/utils/money'
-import { canOpen, openAnywhere, openInApp } from '@/platform/url_launcher'
+import { ask } from '@/core/widgets/dialogs/ask'
+import { canOpen, openAnywhere, type Opened, openInApp } from '@/platform/url_launcher'
 
 interface Destination {
   readonly name: string
@@ -20,12 +22,17 @@ export function navigationAddresses(name: string, place: Omit<Destination, 'name
   ]
 }
 
-/** Whether anything on the phone leads there. */
-export async function navigateTo(name: string, place: Omit<Destination, 'name'> | null): Promise<boolean> {
+/** Whether anything leads there. Who can't be told whether a map has opened is offered the one on the net. */
+export async function navigateTo(page: Page, name: string, place: Omit<Destination, 'name'> | null): Promise<boolean> {
+  let hasOpened: Opened = false
   for (const address of navigationAddresses(name, place)) {
-    if (await canOpen(address) && await openInApp(address)) return true
+    hasOpened = await canOpen(address) && await openInApp(address)
+    if (hasOpened) break
   }
   const site = import.meta.env.VITE_NAVIGATION_URL
-  if (!site || !place) return false
-  return openAnywhere(`${site}/navigation?to=${toDecimalString(place.lng)},${toDecimalString(place.lat)},${encodeURIComponent(name)}`)
+  if (hasOpened === true || !site || !place) return hasOpened !== false
+  const question = { title: '没有打开地图应用？', text: '也可以使用网页地图导航', yes: '打开网页地图', no: '关闭' }
+  if (hasOpened && !await ask(page, question)) return true
+  const wanted = `${toDecimalString(place.lng)},${toDecimalString(place.lat)},${encodeURIComponent(name)}`
+  return await openAnywhere(`${site}/navigation?to=${wanted}`) !== false
 }

@@ -51,7 +51,7 @@ export function TravelCard({ data, task: { taskId } }: { data: CgOrderProgress; 
   }
   const navigate = async () => {
     const { home, hospital } = placesOf(orderDetail)
-    if (!await navigateTo(address, isToHospital ? hospital : home)) UIHelpers.showToast('无法打开地图应用')
+    if (!await navigateTo(page, address, isToHospital ? hospital : home)) UIHelpers.showToast('无法打开地图应用')
   }
   return (
     <>

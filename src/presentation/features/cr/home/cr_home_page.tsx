@@ -1,12 +1,11 @@
 import { usePage } from '@/core/navigation/page'
-import { UIHelpers } from '@/core/services/ui_helpers'
 import { useListen, useNotifier, useWatch } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { ServiceItem } from '@/data/share/service/service_records'
-import { openAnywhere } from '@/platform/url_launcher'
 import { QVServiceSection } from '@/presentation/common/catalogue/qv_service_section'
 import { HomeFrame } from '@/presentation/common/home/home_frame'
 import { HomeWallet } from '@/presentation/common/home/home_wallet'
+import { callForHelp } from '@/presentation/common/order/call_for_help'
 import { EmergencyCallDialog } from '@/presentation/common/order/emergency_call_dialog'
 import { crHomePushProvider } from '@/presentation/common/order/push_message_providers'
 import { crHomeProvider } from '@/presentation/features/cr/common/cr_home_notifier'
@@ -17,9 +16,6 @@ import EmergencyIcon from '~icons/material-symbols/e911-emergency-rounded'
 import { CRHealthWidget } from './cr_health_widget'
 import styles from './cr_home_page.module.css'
 import { CRRecentOrderWidget } from './cr_recent_order_widget'
-
-/** As long as a sentence takes to read for somebody who needs help. */
-const NOTICE = { duration: 4000 }
 
 /** Where a care receiver arrives: help first, then what is due. */
 export function CrHomePage() {
@@ -36,9 +32,6 @@ export function CrHomePage() {
     void load()
   })
 
-  const callForHelp = async () => {
-    if (!await openAnywhere('tel:120')) UIHelpers.showToast('无法打开拨号应用', NOTICE)
-  }
   const showEmergencyDialog = () => void page.showDialog((dialog) => (
     <EmergencyCallDialog dialog={dialog} countdownSeconds={10} onCall={() => void callForHelp()} />
   ), { outside: false })

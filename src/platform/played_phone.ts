@@ -1,0 +1,10 @@
+import type { Host } from './method_channel'
+
+/**
+ * The phone that the local platform brings along: a host like the native one, for a browser. Its code comes when it is
+ * first asked. A build for real servers leaves out all of it, as long as this very expression decides that.
+ */
+export const playedPhone: Host | null = import.meta.env.VITE_CG_BASE_URL || import.meta.env.VITE_CR_BASE_URL ? null : {
+  channels: ['com.quvo.app/links'],
+  invoke: async (...call) => (await import('./played_phone/phone')).invoke(...call),
+}

@@ -1,0 +1,35 @@
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { IconButton } from '@/core/widgets/buttons/icon_button'
+import { openAnywhere } from '@/platform/url_launcher'
+import Call from '~icons/material-symbols/call-outline-rounded'
+import Close from '~icons/material-symbols/close'
+
+import styles from './call_for_help.module.css'
+
+const ADDRESS = 'tel:120'
+
+/** As long as a sentence takes to read for somebody who needs help. */
+const NOTICE = { duration: 4000 }
+
+/** A phone that dials says so at once. */
+const PATIENCE_MS = 1000
+
+/**
+ * Dials 120. A browser may refuse that to a countdown, and never tells; a host may fail. So unless the phone says that it
+ * dials, the number stays within reach above everything else, as a link that only a finger follows.
+ */
+export async function callForHelp(): Promise<void> {
+  const isLate = new Promise<void>((resolve) => setTimeout(resolve, PATIENCE_MS))
+  const hasOpened = await Promise.race([openAnywhere(ADDRESS), isLate])
+  if (hasOpened === true) return
+  if (hasOpened === false) UIHelpers.showToast('无法打开拨号应用', NOTICE)
+  UIHelpers.keep(<NumberForHelp />)
+}
+
+const NumberForHelp = () => (
+  <section className={styles.help} aria-label="紧急呼叫">
+    <p role="alert">电话没有拨出？请点下面的号码</p>
+    <IconButton aria-label="关闭" onPressed={() => UIHelpers.keep(null)}><Close /></IconButton>
+    <a className={styles.number} href={ADDRESS}><Call aria-hidden />拨打120</a>
+  </section>
+)
