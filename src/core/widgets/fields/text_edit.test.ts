@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 
-import { countCharacters, date, digitsOnly, type Format, money, oneLine, settle } from './text_edit'
+import { countCharacters, date, digitsOnly, type Format, mobile, money, oneLine, settle } from './text_edit'
 
 /** "ab|c" is the text "abc" with the caret after the "b". */
 const edit = (marked: string) => ({ text: marked.replace('|', ''), caret: marked.indexOf('|') })
@@ -9,6 +9,8 @@ const marked = ({ text, caret }: { text: string; caret: number }) => `${text.sli
 it.each<[string, Format, string, string, string]>([
   ['drops what is no digit and keeps the caret', digitsOnly, '138', '13a|8', '13|8'],
   ['takes a pasted number with blanks', digitsOnly, '', '138 1234 5678|', '13812345678|'],
+  ['takes the country out of a pasted number', mobile, '', '+86 138 0000 0001|', '13800000001|'],
+  ['keeps a number that is still typed', mobile, '8', '86|', '86|'],
   ['takes a comma for the point', money, '3', '3,|', '3.|'],
   ['refuses a third decimal whole', money, '3.25', '3.2|25', '3.|25'],
   ['refuses a second point', money, '1.2', '1.2.|', '1.2|'],

@@ -3,6 +3,9 @@ export type Format = (text: string) => string | null
 
 export const digitsOnly: Format = (text) => text.replace(/\D/g, '')
 
+/** A mobile number. What was copied elsewhere may have the country's prefix, which people don't type here. */
+export const mobile: Format = (text) => digitsOnly(text)!.replace(/^(00)?86(?=1\d{10}$)/, '')
+
 /** Lines that were pasted become one. */
 export const oneLine: Format = (text) => text.replace(/\s*\n\s*/g, ' ')
 

@@ -5,7 +5,7 @@ import {
 
 import { classNames } from '@/core/widgets/class_names'
 
-import { date, digitsOnly, type Edit, type Format, money, oneLine, settle } from './text_edit'
+import { date, digitsOnly, type Edit, type Format, mobile, money, oneLine, settle } from './text_edit'
 import styles from './text_input.module.css'
 
 export type TextBox = HTMLInputElement | HTMLTextAreaElement
@@ -23,7 +23,7 @@ interface Rules {
 const kinds = {
   text: {},
   email: { inputMode: 'email' },
-  phone: { inputMode: 'tel', format: digitsOnly, maxLength: 11 },
+  phone: { inputMode: 'tel', format: mobile, maxLength: 11 },
   /** Six digits that came by SMS. */
   code: { inputMode: 'numeric', autoComplete: 'one-time-code', format: digitsOnly, maxLength: 6 },
   digits: { inputMode: 'numeric', format: digitsOnly },
