@@ -6,7 +6,7 @@ import type { ConsentRequest } from '../sandbox/scene/orders'
 import type { WantedVisit } from '../sandbox/world/arrange'
 import { routes } from '../src/presentation/routes'
 import { expect, passStart, type Platform, test } from './app'
-import { tap } from './hand'
+import { check, tap } from './hand'
 
 interface Sight {
   /** A location, or what leads to one. */
@@ -22,6 +22,12 @@ const press = (name: string) => (front: Locator) => tap(front.getByRole('button'
 const fill = (label: string, text: string) => (front: Locator) => front.getByLabel(label).first().fill(text)
 const walk = (...names: string[]) => async (front: Locator) => {
   for (const name of names) await tap(front.getByText(name, { exact: true }).last())
+}
+const signUp = async (front: Locator) => {
+  await press('我是用户')(front)
+  await fill('请输入手机号', '13900000021')(front)
+  await check(front.getByRole('checkbox'))
+  await press('获取短信验证码')(front)
 }
 const allowLocation = async (front: Locator) => {
   await press('确定')(front)
@@ -55,9 +61,15 @@ const sights: Record<'guest' | 'cr' | 'cg', readonly Sight[]> = {
     { at: '/login/main', shows: '密码登录' },
     { at: '/login/code?phone=13900000000', shows: '没有收到验证码' },
     { at: '/login/pwd', shows: '欢迎回来' },
-    { at: '/signup/phone', shows: '请先选择身份', after: press('微信') },
-    { at: '/signup/code?phone=13900000000', shows: '验证码已发送到您的手机' },
-    { at: '/signup/pwd', shows: '密码', after: fill('请输入密码', '1') },
+    { at: '/cg/signup/preference', shows: '请选择注册账户类型' },
+    { at: '/signup/code?phone=13900000000', shows: '手机号', after: press('我是用户') },
+    { at: '/signup/account/type', shows: '验证码已发送到您的手机', after: signUp },
+    { at: '/signup/account/type', shows: '密码长度至少8位', after: async (front) => {
+      await signUp(front)
+      await fill('请输入验证码', '123456')(front)
+      await press('确认')(front)
+      await fill('请输入密码', '1')(front)
+    } },
   ],
   cr: [
     { at: '/cr/home', shows: '最近订单' },

@@ -1,11 +1,11 @@
 import { expect, test } from './app'
 import { tap } from './hand'
 
-test('the region sheet opens at the chosen region, wherever the last lists came from', async ({ page, front }) => {
+test('the region sheet opens at the chosen region, wherever the last lists came from', async ({ phone }) => {
+  const front = await phone('cr', '/cr/signup/info')
   const pick = async (...names: string[]) => {
     for (const name of names) await tap(front.getByRole('button', { name, exact: true }))
   }
-  await page.goto('/cr/signup/info')
   const field = front.getByRole('button', { name: '所在地区' })
   await tap(field)
   await pick('浙江省', '杭州市', '西湖区', '确定')
@@ -28,7 +28,9 @@ test('the region sheet opens at the chosen region, wherever the last lists came 
   await expect(field).toHaveText('浙江省杭州市滨江区')
 })
 
-test('a finger pulls the region sheet taller, then its list, and at last away', async ({ page, front }) => {
+test('a finger pulls the region sheet taller, then its list, and at last away', async ({ phone }) => {
+  const front = await phone('cr', '/cr/signup/info')
+  const page = front.page()
   const session = await page.context().newCDPSession(page)
   const drag = async (...way: number[]) => {
     for (const [index, y] of way.entries()) {
@@ -37,7 +39,6 @@ test('a finger pulls the region sheet taller, then its list, and at last away', 
     await page.waitForTimeout(150) // held still, so that it is no throw
     await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
   }
-  await page.goto('/cr/signup/info')
   await tap(front.getByRole('button', { name: '所在地区' }))
   const sheet = front.getByRole('dialog')
   const list = sheet.getByRole('list')

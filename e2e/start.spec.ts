@@ -132,7 +132,8 @@ test('a catalogue that failed to load can be asked for again', async ({ page, fr
 
 const names = Object.keys(routes) as RouteName[]
 const signedIn = (role: 'cr' | 'cg') => names.filter((name) => routes[name].path.startsWith(`/${role}/`))
-const open = names.filter((name) => name !== 'splash' && !/^\/c[rg]\//.test(routes[name].path))
+/** A sign-up has its own start. */
+const open = names.filter((name) => name !== 'splash' && !/^\/(c[rg]|signup)\//.test(routes[name].path))
 
 for (const [person, mine] of [['guest', open], ['cr', signedIn('cr')], ['cg', signedIn('cg')]] as const) {
   test(`every page of a ${person} opens by its location`, async ({ page, front }) => {

@@ -6,7 +6,7 @@ import { routes } from '@/presentation/routes'
 import { authProvider } from '@/session/auth_provider'
 import { isSamePerson } from '@/session/user_entity'
 
-import { isForOthers, redirectLogic } from './route_guard'
+import { followLink, redirectLogic } from './route_guard'
 
 const START = routes.splash.at()
 const MOST_REDIRECTS = 5
@@ -27,7 +27,7 @@ export const routerProvider = provider((ref) => {
     const wanted = ref.scope.read(wantedLocationProvider)
     if (location !== START || !next || !wanted) return next
     ref.scope.set(wantedLocationProvider, null)
-    return isForOthers(account.user.role, wanted) ? next : wanted
+    return followLink(account.user, wanted) ?? next
   }
 
   const resolve = (wanted: string): Target => {

@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest'
 import type { UserRole } from '@/domain/user_role'
 import { guestUser } from '@/session/user_entity'
 
-import { admitLink, redirectLogic } from './route_guard'
+import { admitLink, followLink, redirectLogic } from './route_guard'
 
 const account = (registerStatus: boolean, role: UserRole, changes: object = {}) => ({
   initializing: false, showAgreementDialog: false, isAgreementAccepted: true, awaited: null, ...changes,
@@ -49,9 +49,20 @@ it.each([
   ['/login/code?phone=13800000001', true],
   ['/login/code?phone=立即拨打 400', false],
   ['/cr/order/detail?order_id=7', true],
+  ['/splash/?utm_source=sms', false],
   ['/nowhere', true],
 ])('a link from outside opens %s: %s', (location, isAdmitted) => {
   vi.stubGlobal('location', new URL('https://app.test/'))
   vi.stubEnv('VITE_CR_BASE_URL', 'https://cr.test')
   expect(admitLink(location)).toBe(isAdmitted ? location : null)
+})
+
+it.each([
+  ['/cg/signup/policy', accounts.guest.user, '/signup/account/type'],
+  ['/cg/signup/policy', accounts.cr.user, null],
+  ['/cr/signup/info', accounts.unregistered.user, '/cr/signup/info'],
+  ['/signup/pwd', accounts.unregistered.user, '/signup/account/type'],
+  ['/login/pwd', accounts.guest.user, '/login/pwd'],
+])('the link %s leads on', (location, user, expected) => {
+  expect(followLink({ ...user, uuid: user.role === 'guest' ? '' : 'u' }, location)).toBe(expected)
 })

@@ -3,6 +3,7 @@ import { ApiConfig } from '@/core/network/api_config'
 import type { UserRole } from '@/domain/user_role'
 import { routes } from '@/presentation/routes'
 import type { AuthState } from '@/session/auth_notifier'
+import type { UserEntity } from '@/session/user_entity'
 
 type Account = Pick<AuthState, 'initializing' | 'showAgreementDialog' | 'isAgreementAccepted' | 'user' | 'awaited'>
 
@@ -21,9 +22,21 @@ const match = matcher(routes)
  * other words than a number where a phone is named.
  */
 export function admitLink(location: string | null): string | null {
-  const { url, phone } = (location && match(location)?.args || {}) as { url?: string; phone?: string }
+  const found = location === null ? null : match(location)
+  const { url, phone } = (found?.args ?? {}) as { url?: string; phone?: string }
+  if (found?.name === 'splash') return null // an ordinary start, whatever the link says besides
   const isForeign = url && !ownHosts().includes(URL.canParse(url) ? new URL(url).host : '')
   return isForeign || (phone && !/^\d{11}$/.test(phone)) ? null : location
+}
+
+/**
+ * Where an admitted link leads, once it is known who follows it: `null` for a page of the other role. Nobody can begin a
+ * registration in its middle, without an account or a role that it would be for.
+ */
+export function followLink({ role, uuid }: Pick<UserEntity, 'role' | 'uuid'>, location: string): string | null {
+  if (isForOthers(role, location)) return null
+  const isMidway = location.startsWith('/signup/') || (!uuid && /^\/c[rg]\/signup\//.test(location))
+  return isMidway ? routes.signup_account_type.at() : location
 }
 
 const ownHosts = () => [location.href, ApiConfig.cgBaseUrl, ApiConfig.crBaseUrl].map((address) => new URL(address).host)
