@@ -19,7 +19,8 @@ export const requestWrapperProvider = provider(({ scope }) => {
     uuid: () => scope.read(authProvider).user.uuid,
     unauthorized: async () => {
       UIHelpers.dismissLoading() // the way to sign in again is free
-      UIHelpers.showError('登录已过期，请重新登录', NEWS)
+      // Who never finished signing up doesn't know that they were signed in.
+      if (scope.read(authProvider).user.registerStatus) UIHelpers.showError('登录已过期，请重新登录', NEWS)
       await scope.read(authProvider.notifier).expire()
     },
     returns: (uuid) => new Promise((answer) => {

@@ -16,10 +16,10 @@ export class ContactUsRepository {
   }
 
   async postContactUsInfo(messageContent: string, phoneNumber: string): Promise<void> {
-    // The platform takes every message as a guest's; the uuid tells who wrote it.
+    // The platform takes every message as a guest's; the uuid tells who wrote it, and is empty for a guest.
     const data = ContactUsRequest.write({ messageContent, phoneNumber, role: 'guest' })
     dataOf(await this.#api.post('/api/v1/main/share/contact_us', {
-      data, queryParameters: { uuid: this.#uuid || undefined }, loadingMessage: '加载中...',
+      data, queryParameters: { uuid: this.#uuid || null }, loadingMessage: '加载中...',
     }))
   }
 }
