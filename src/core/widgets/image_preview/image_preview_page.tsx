@@ -11,27 +11,45 @@ import { followGestures } from './gestures'
 import styles from './image_preview_page.module.css'
 import { type ImageSource, useImageAddress } from './photo_image'
 
-/** Shows pictures large, above everything. Without pictures nothing opens. */
+const isThere = (image: ImageSource | undefined) => image instanceof Blob || Boolean(image?.trim())
+
+/** Shows pictures large, above everything. What has none, such as a report without its scan, leads to the first one. */
 export function openImagePreview(page: Page, images: readonly ImageSource[], initialIndex = 0): void {
-  if (images.length) void page.pushView(() => <ImagePreviewPage images={images} initialIndex={initialIndex} />)
+  if (!images.length) return
+  const pictures = images.filter(isThere)
+  const start = isThere(images[initialIndex]) ? images.slice(0, initialIndex).filter(isThere).length : 0
+  void page.pushView(() => (pictures.length ? <ImagePreviewPage images={pictures} initialIndex={start} /> : <NoPicture />))
 }
+
+function Bar({ title }: { title: string }) {
+  const page = usePage()
+  return (
+    <header className={styles.bar}>
+      <IconButton aria-label="返回" onPressed={() => page.back()}><ArrowBack /></IconButton>
+      <h1>{title}</h1>
+    </header>
+  )
+}
+
+const NoPicture = () => (
+  <div className={styles.page}>
+    <Bar title="报告预览" />
+    <p className={styles.none}>暂无可预览的图片</p>
+  </div>
+)
 
 interface Props {
   images: readonly ImageSource[]
   initialIndex: number
 }
 
-export function ImagePreviewPage({ images, initialIndex }: Props) {
-  const page = usePage()
+function ImagePreviewPage({ images, initialIndex }: Props) {
   const [current, setCurrent] = useState(initialIndex)
   const pager = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => followGestures(pager.current!, initialIndex, setCurrent), [initialIndex])
   return (
     <div className={styles.page}>
-      <header className={styles.bar}>
-        <IconButton aria-label="返回" onPressed={() => page.back()}><ArrowBack /></IconButton>
-        <h1>{current + 1}/{images.length}</h1>
-      </header>
+      <Bar title={`${current + 1}/${images.length}`} />
       <div ref={pager} className={styles.pager}>
         {images.map((image, index) => (
           // eslint-disable-next-line react/no-array-index-key -- the list stays, and may hold one picture twice

@@ -16,6 +16,13 @@ export interface Picture {
 /** A picked photo goes by the name of its file. */
 export const pictureOf = (photo: File): Picture => ({ name: photo.name, image: photo })
 
+const LONGEST_NAME = 10
+
+function shortName(name: string): string {
+  const characters = [...name]
+  return characters.length > LONGEST_NAME ? `${characters.slice(0, LONGEST_NAME).join('')}...` : name
+}
+
 interface Props {
   pictures: readonly Picture[]
   /** Brings a cross to each. */
@@ -33,7 +40,7 @@ export function Pictures({ pictures, onRemove }: Props) {
           <button type="button" aria-label={`查看${name}`} onClick={() => openImagePreview(page, images, index)}>
             <PhotoImage className={styles.image} image={image} fallback={<Broken className={styles.image} aria-hidden />} />
           </button>
-          <span className={styles.name}>{name}</span>
+          <span className={styles.name}>{shortName(name)}</span>
           {onRemove && (
             <IconButton className={styles.remove} aria-label={`删除${name}`} onPressed={() => onRemove(index)}><Close /></IconButton>
           )}
