@@ -50,6 +50,11 @@ it('keeps the loading overlay until the last call that showed it has ended, and 
   expect([...seen(), holds()]).toEqual(['加载中...', null, false])
   await vi.advanceTimersByTimeAsync(50)
   expect(seen()).toEqual([null, null])
+
+  void api.post('100', { holds: true })
+  expect([...seen(), holds()]).toEqual([null, null, true])
+  await vi.advanceTimersByTimeAsync(100)
+  expect(holds()).toBe(false)
 })
 
 const refused = { code: 1001, message: 'AppException: 余额不足' }

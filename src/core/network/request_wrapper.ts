@@ -17,6 +17,8 @@ interface Shown {
 interface ShownOfWrite extends Shown {
   /** Tells the server's message of success too. */
   showSuccessToast?: boolean
+  /** Without a `loadingMessage`: holds everything back all the same. The button that was pressed shows that it runs. */
+  holds?: true
 }
 
 /** Leaves the first word to whoever made the call: a page that shows the failure in its own place needs no toast. */
@@ -24,9 +26,9 @@ function tellSoon(error: unknown, { showErrorToast = true }: Shown): void {
   if (showErrorToast) setTimeout(() => tellFailure(error))
 }
 
-async function watched<R>(call: () => Promise<R>, shown: Shown, holds: boolean): Promise<R> {
-  const { loadingMessage } = shown
-  const loading = loadingMessage === undefined ? null : UIHelpers.showLoading(loadingMessage, { holds })
+async function watched<R>(call: () => Promise<R>, shown: ShownOfWrite, isWrite: boolean): Promise<R> {
+  const { loadingMessage, holds } = shown
+  const loading = loadingMessage || holds ? UIHelpers.showLoading(loadingMessage ?? '', { holds: isWrite }) : null
   try {
     return await call()
   } catch (error) {
@@ -38,9 +40,9 @@ async function watched<R>(call: () => Promise<R>, shown: Shown, holds: boolean):
 }
 
 async function enveloped<T>(
-  call: () => Promise<ApiResponse<T>>, shown: ShownOfWrite, holds = false,
+  call: () => Promise<ApiResponse<T>>, shown: ShownOfWrite, isWrite = false,
 ): Promise<ApiResponse<T>> {
-  const response = await watched(call, shown, holds)
+  const response = await watched(call, shown, isWrite)
   if (response.refusal) {
     // The server's own words may repeat what a person typed.
     QLogger.e(`API错误详情: ${response.code}`)

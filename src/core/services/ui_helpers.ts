@@ -40,8 +40,10 @@ function change(changes: Partial<Overlay>): void {
 
 function loadingsChanged(): void {
   const wishes = [...loadings.values()]
-  const seen = wishes.findLast(({ holds }) => holds) ?? wishes.at(-1)
-  change({ loading: { text: seen?.text ?? overlay.loading.text, open: seen !== undefined, holds: seen?.holds ?? false } })
+  const told = wishes.filter(({ text }) => text)
+  const seen = told.findLast(({ holds }) => holds) ?? told.at(-1)
+  const holds = wishes.some(({ holds }) => holds)
+  change({ loading: { text: seen?.text ?? overlay.loading.text, open: seen !== undefined, holds } })
 }
 
 function toast(kind: ToastKind, message: string, duration?: number): void {
@@ -67,7 +69,10 @@ export const UIHelpers = {
   /** `null` puts it away. */
   keep: (kept: ReactNode): void => change({ kept }),
 
-  /** Stays until everybody who asked for it has dismissed theirs. With `holds: false` people go on meanwhile. */
+  /**
+   * Stays until everybody who asked for it has dismissed theirs. With `holds: false` people go on meanwhile; without a
+   * text nothing is seen of it.
+   */
   showLoading(text: string, { holds = true } = {}): Loading {
     const mine: Loading = {
       dismiss: () => {

@@ -52,7 +52,7 @@ export class CgWalletRepository {
   /** Where money goes unless something else is chosen. */
   async setPaymentMethod(id: number): Promise<void> {
     const data = CgPaymentSetRequest.write({ uuid: this.#uuid, id, default: true })
-    dataOf(await this.#api.post(`${PAYMENTS}/method-set`, { data }))
+    dataOf(await this.#api.post(`${PAYMENTS}/method-set`, { data, holds: true }))
   }
 
   async unbindPaymentMethod(id: number): Promise<void> {

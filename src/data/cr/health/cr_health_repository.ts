@@ -42,11 +42,11 @@ export class CrHealthRepository {
   }
 
   async deleteCRMedicalRecord(id: number): Promise<void> {
-    dataOf(await this.#api.delete(HISTORY, { data: this.#named(id) }))
+    dataOf(await this.#api.delete(HISTORY, { data: this.#named(id), holds: true }))
   }
 
   async deleteCRMedicalHistoryMaterial(id: number, materialId: number): Promise<void> {
-    dataOf(await this.#api.delete(`${HISTORY}/material`, { data: this.#named(id, materialId) }))
+    dataOf(await this.#api.delete(`${HISTORY}/material`, { data: this.#named(id, materialId), holds: true }))
   }
 
   /** Gives their addresses. Without a record they belong to none until one is saved with them. */
