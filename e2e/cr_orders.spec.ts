@@ -1,7 +1,7 @@
 import { careReceiver, otherCareReceiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
-import { expect, test } from './app'
-import { press, tap } from './hand'
+import { expect, expectPage, test } from './app'
+import { press, tap, tapTwice } from './hand'
 
 test('an old order is found, and the list is where it was', async ({ phone, platform }) => {
   const front = await phone('cr', routes.cr_order_my.at())
@@ -16,7 +16,9 @@ test('an old order is found, and the list is where it was', async ({ phone, plat
 
   await platform.next({ path: '/api/v1/orders/cr/order/myorders', delay: 1500 })
   await cards.last().scrollIntoViewIfNeeded() // the next page is still on its way
-  await press(front, '筛选')
+  await platform.next({ path: '/api/v1/orders/cr/get_service_type', delay: 1500 })
+  await tapTwice(front.getByRole('button', { name: '筛选' }))
+  await expect(front.getByRole('progressbar', { name: '加载中' })).toBeVisible()
   await press(front, '陪诊就医')
   await press(front, '近30天')
   await press(front, '确定')
@@ -38,15 +40,34 @@ test('what was left unpaid is paid from the list, once', async ({ phone, platfor
   const front = await phone('cr', routes.cr_order_my.at())
   const card = front.getByRole('listitem').first()
   await expect(card.getByText('待支付')).toBeVisible()
+  const goOn = front.getByRole('button', { name: '确定' })
+  const amount = front.getByText(`¥${order.price.total_price}.00`)
+  const confirm = async (password: string) => {
+    await front.getByLabel('请输入晴禾康居付款密码').fill(password)
+    await press(front, '确认')
+  }
+  await platform.next({ path: '/api/v1/payments/cr/methods', delay: 1500 })
   await press(card, '立即付款')
+  await expect(goOn, 'the sheet is there before the ways to pay').toBeDisabled()
+  await expect(amount).toBeVisible()
   await press(front, '关闭')
+
+  await platform.change({ wallets: { [careReceiver.uuid]: { balance: 10 } } })
   await press(card, '立即付款')
-  await press(front, '确定')
-  await front.getByLabel('请输入晴禾康居付款密码').fill('111111')
-  await press(front, '确认')
+  await tap(goOn)
+  await expect(amount).toBeVisible()
+  await confirm('246810')
+  await expect(front.getByText('当前余额 ¥10.0')).toBeVisible()
+  await tap(front.getByRole('button', { name: '钱包余额充值' }))
+  await expectPage(front, 'cr_recharge')
+  await press(front, '返回')
+  await platform.change({ wallets: { [careReceiver.uuid]: { balance: 1286.5 } } })
+
+  await press(card, '立即付款')
+  await tap(goOn)
+  await confirm('111111')
   await expect(front.page().getByText('付款密码错误，请重新输入')).toBeVisible()
-  await front.getByLabel('请输入晴禾康居付款密码').fill('246810')
-  await press(front, '确认')
+  await confirm('246810')
   await expect(card.getByText('待接单')).toBeVisible()
   const { wallets } = await platform.state()
   expect(wallets[careReceiver.uuid]?.balance).toBeCloseTo(1286.5 - order.price.total_price)

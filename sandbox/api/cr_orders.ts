@@ -28,7 +28,6 @@ export const crOrders: Endpoint[] = [
           cr_address: order.news.service_address,
           order_status: order.status,
           order_status_name: OrderStatus.fromType(order.status)?.displayName ?? '',
-          payment_type: order.form.payment_type,
           created_at: order.created_at,
         })),
       }

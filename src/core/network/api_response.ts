@@ -55,7 +55,8 @@ export function readApiResponse<T>(json: unknown, fromJson = (data: unknown) => 
   const words = textOf(json.message ?? json.msg ?? '')
   const message = words || (success ? '操作成功' : FAILED)
   const error = textOf(json.error ?? json.err ?? '')
-  return { code, message, error, data, unreadable, success, refusal: success ? null : new AppException(message) }
+  const refusal = success ? null : new AppException(message, { code, data: json.data ?? null })
+  return { code, message, error, data, unreadable, success, refusal }
 }
 
 /** A list, or the list within a page of results, or a single record; what can't be read of a list is left out. */

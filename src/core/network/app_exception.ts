@@ -1,9 +1,22 @@
 /** Said where nothing better is known. */
 export const FAILED = '出错了，请稍后重试'
 
+/** What a server's no brings besides its sentence. */
+interface Refused {
+  readonly code: number
+  /** As it came. */
+  readonly data: unknown
+}
+
 /** The one error of requests, with a sentence for the person who waits for the answer. */
 export class AppException extends Error {
   override readonly name = 'AppException'
+  readonly refused: Refused | null
+
+  constructor(message: string, refused: Refused | null = null) {
+    super(message)
+    this.refused = refused
+  }
 }
 
 /**

@@ -10,8 +10,6 @@ const MyOrderItem = record({
   /** The id of an `OrderStatus`, and the server's own word for it. */
   order_status: whole,
   order_status_name: text,
-  /** The type of the `PaymentMethod` that was chosen at first. */
-  payment_type: optional(whole),
   created_at: optional(text),
 })
 

@@ -114,13 +114,12 @@ export const CrRequestAuthorizeRequest = record({
   checkup_accompany_used: optional(flag),
 })
 
-/** Paid from the wallet, unless there is a `payString` for Alipay. With a refusal it tells what the wallet holds. */
+/** Paid from the wallet, unless there is a `payString` for Alipay. */
 export type CrRequestAuthorizeResponse = Read<typeof CrRequestAuthorizeResponse>
 export const CrRequestAuthorizeResponse = record({
   amount: optional(decimal),
   pay_string: optional(text),
   trade_no: optional(text),
-  current_balance: optional(decimal),
 })
 
 export const CrRequestRejectRequest = record({ uuid: text, request_id: optional(whole), reject_id: whole })

@@ -1,4 +1,3 @@
-import type { ApiResponse } from '@/core/network/api_response'
 import { dataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
@@ -18,7 +17,7 @@ interface Consent {
   requestId: number
   /** Overtime has a way of its own. */
   isOvertime: boolean
-  method: Pick<PaymentMethod, 'id' | 'type'>
+  method: Pick<PaymentMethod, 'id' | 'type'> | null
   checkupAccompanyUsed?: boolean
 }
 
@@ -68,16 +67,15 @@ export class CrOrderProgressRepository {
     }))
   }
 
-  /** With a refusal of code 400 and data, the wallet holds too little. */
-  requestAuthorize({ requestId, isOvertime, method, checkupAccompanyUsed }: Consent): Promise<ApiResponse<CrRequestAuthorizeResponse>> {
-    return this.#api.post(`${PAYMENTS}/${isOvertime ? 'overtime' : 'expense'}-request/${requestId}/authorize`, {
+  async requestAuthorize({ requestId, isOvertime, method, checkupAccompanyUsed }: Consent): Promise<CrRequestAuthorizeResponse | null> {
+    return dataOf(await this.#api.post(`${PAYMENTS}/${isOvertime ? 'overtime' : 'expense'}-request/${requestId}/authorize`, {
       data: CrRequestAuthorizeRequest.write({
-        uuid: this.#uuid, requestId, paymentId: method.id, paymentType: method.type, checkupAccompanyUsed,
+        uuid: this.#uuid, requestId, paymentId: method?.id, paymentType: method?.type, checkupAccompanyUsed,
       }),
       fromJson: CrRequestAuthorizeResponse.read,
       loadingMessage: '加载中...',
       showErrorToast: false,
-    })
+    }))
   }
 
   async requestReject(requestId: number, rejectId: number): Promise<void> {

@@ -1,4 +1,4 @@
-import { decimal, flag, list, optional, text, whole, withDefault } from '@/core/wire/readers'
+import { decimal, flag, lenient, list, optional, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record, type Sent } from '@/core/wire/record'
 
 /** Type 2 is paid in Alipay. */
@@ -43,6 +43,9 @@ export const CrExecutePaymentResponse = record({
   membership_start: optional(text),
   membership_end: optional(text),
 })
+
+/** Comes with the refusal of a payment that the wallet can't make. */
+export const WalletTooSmall = lenient(record({ current_balance: optional(decimal) }), null)
 
 /** The id is that of the level, `amount` is text. Without a method, both numbers for it are 0. */
 export type CrMembershipExecutePaymentRequest = Sent<typeof CrMembershipExecutePaymentRequest>

@@ -3,15 +3,18 @@ import { useState } from 'react'
 import type { Page } from '@/core/navigation/navigator'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { Chips } from '@/core/widgets/chips/chips'
+import { Coming } from '@/core/widgets/notice/coming'
+import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
-import { everything, type HistoryFilter, type ServiceKind } from '@/data/share/order/history_records'
+import { everything, type HistoryFilter } from '@/data/share/order/history_records'
 import { TimeFilter } from '@/domain/time_filter'
 
 import styles from './filter_sheet.module.css'
+import type { servicesProvider } from './history_provider'
 
 interface Choice {
   filter: HistoryFilter
-  services: readonly ServiceKind[]
+  services: ReturnType<typeof servicesProvider>
   /** What the time is the time of. */
   timeTitle: string
 }
@@ -33,12 +36,16 @@ function FilterSheet({ filter, services, timeTitle, onConfirm }: Choice & { onCo
       )}
     >
       <h2 className={styles.title}>服务类型</h2>
-      <Chips
-        label="服务类型"
-        items={[...services, all].map(({ serviceName, serviceType }) => ({ value: serviceType, label: serviceName }))}
-        isChosen={(value) => value === serviceType}
-        onTap={(value) => setWanted({ serviceType: value === serviceType ? 0 : value, time })}
-      />
+      <LoadedView of={services} coming={<Coming as="chips" />}>
+        {(services) => (
+          <Chips
+            label="服务类型"
+            items={[...services, all].map(({ serviceName, serviceType }) => ({ value: serviceType, label: serviceName }))}
+            isChosen={(value) => value === serviceType}
+            onTap={(value) => setWanted({ serviceType: value === serviceType ? 0 : value, time })}
+          />
+        )}
+      </LoadedView>
       <h2 className={styles.title}>{timeTitle}</h2>
       <Chips
         label={timeTitle}

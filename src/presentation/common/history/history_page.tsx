@@ -7,12 +7,13 @@ import { useNotifier, useWatch } from '@/core/state/react'
 import { TextButton } from '@/core/widgets/buttons/text_button'
 import { Notice } from '@/core/widgets/notice/notice'
 import { PagedListView } from '@/core/widgets/paged_list/paged_list_view'
-import { everything, type HistoryFilter, type ServiceKind } from '@/data/share/order/history_records'
+import { everything, type HistoryFilter } from '@/data/share/order/history_records'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import SearchOff from '~icons/material-symbols/search-off-rounded'
 import Tune from '~icons/material-symbols/tune-rounded'
 
 import { chooseFilter } from './filter_sheet'
+import type { servicesProvider } from './history_provider'
 
 interface Props<Item> {
   title: string
@@ -22,20 +23,18 @@ interface Props<Item> {
   /** Leads to the first of them. */
   begin?: readonly [text: string, go: () => void]
   list: NotifierProvider<PagedList<Item, HistoryFilter>>
-  /** By what the list can be narrowed; without an answer only the time is offered. */
-  getServices: () => Promise<ServiceKind[]>
+  services: ReturnType<typeof servicesProvider>
   children: (item: Item) => ReactNode
 }
 
 /** Everything of one kind that a person has ever had, to be looked through by service and time. */
-export function HistoryPage<Item>({ title, timeTitle, empty, list, begin, getServices, children }: Props<Item>) {
+export function HistoryPage<Item>({ title, timeTitle, empty, list, begin, services, children }: Props<Item>) {
   const page = usePage()
   const notifier = useNotifier(list)
   const isNarrowed = useWatch(list, ({ filter }) => filter.serviceType !== everything.serviceType || filter.time !== everything.time)
   const [action, onAction] = isNarrowed ? ['查看全部', () => void notifier.setFilter(everything)] as const : begin ?? []
   useSeenAgain(() => void page.load(() => notifier.reread()))
   const narrow = async () => {
-    const services = await getServices().catch(() => [])
     const filter = await chooseFilter(page, { filter: notifier.state.filter, services, timeTitle })
     if (filter) await notifier.setFilter(filter)
   }

@@ -1,9 +1,20 @@
+import { LoadNotifier } from '@/core/state/load_notifier'
 import { PagedList } from '@/core/state/paged_list'
 import { notifierProvider, type Provider } from '@/core/state/provider'
-import { everything, type HistoryFilter } from '@/data/share/order/history_records'
+import { everything, type HistoryFilter, type ServiceKind } from '@/data/share/order/history_records'
 
 type Load<Item, Repository> =
   (repository: Repository, page: number, filter: HistoryFilter) => Promise<{ items: Item[]; hasMore: boolean }>
+
+interface Services {
+  getServiceType(): Promise<ServiceKind[]>
+}
+
+/** By what such a list can be narrowed; without an answer only by time. */
+export const servicesProvider = (from: Provider<Services>) => notifierProvider((ref) => {
+  const repository = ref.watch(from)
+  return new LoadNotifier(() => repository.getServiceType().catch((): ServiceKind[] => []))
+}, { autoDispose: true })
 
 /** The list behind one opening of a `HistoryPage`. */
 export const historyProvider = <Item, Repository>(

@@ -6,17 +6,19 @@ import { TextInput } from '@/core/widgets/fields/text_input'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
 
 import styles from './password_input_bs.module.css'
+import { type Purchase, PurchaseCard } from './purchase'
 
 const LENGTH = 6
 
 interface Props {
+  purchase: Purchase
   /** Fails when the password is wrong. */
   onConfirm: (password: string) => Promise<void>
   onBack: () => void
 }
 
 /** The payment password lives in here only, and is gone with the sheet. */
-export function PasswordInputBS({ onConfirm, onBack }: Props) {
+export function PasswordInputBS({ purchase, onConfirm, onBack }: Props) {
   const id = useId()
   const [password, setPassword] = useState('')
   const confirm = () => onConfirm(password).catch((error: unknown) => {
@@ -34,6 +36,7 @@ export function PasswordInputBS({ onConfirm, onBack }: Props) {
         </>
       )}
     >
+      <PurchaseCard {...purchase} />
       <label className={styles.label} htmlFor={id}>请输入晴禾康居付款密码</label>
       <TextInput
         id={id}

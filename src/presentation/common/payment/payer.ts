@@ -1,10 +1,18 @@
-import { AppException, FAILED, isUnanswered } from '@/core/network/app_exception'
+import { AppException, FAILED, isRefusal, isUnanswered } from '@/core/network/app_exception'
 import { markTold, tellFailure } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
-import type { CrExecutePaymentResponse, PaymentMethod } from '@/data/share/pay/pay_records'
+import { type CrExecutePaymentResponse, type PaymentMethod, WalletTooSmall } from '@/data/share/pay/pay_records'
 import type { PayResult } from '@/domain/pay_result'
 
 const ALIPAY = 2
+/** The server's code for a wallet that holds too little; what it holds comes with it. */
+const TOO_LITTLE = 400
+
+/** What is in a wallet that was too small for a payment; `null` for every other failure. */
+export function balanceIn(error: unknown): number | null {
+  const wallet = isRefusal(error) && error.refused?.code === TOO_LITTLE ? WalletTooSmall.read(error.refused.data) : null
+  return wallet && (wallet.currentBalance ?? 0)
+}
 
 export interface Payment {
   /** What costs nothing needs none. */

@@ -1,28 +1,44 @@
 import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
-import { isUnanswered } from '@/core/network/app_exception'
+import { AppException, isUnanswered } from '@/core/network/app_exception'
 import { markTold } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
-import { useWatch } from '@/core/state/react'
+import { useNotifier, useWatch } from '@/core/state/react'
 import { crWalletRepositoryProvider } from '@/data/cr/wallet/cr_wallet_repository'
+import type { PaymentMethod } from '@/data/share/pay/pay_records'
 import { sharePayRepositoryProvider } from '@/data/share/pay/share_pay_repository'
 import type { PayResult } from '@/domain/pay_result'
 import { routes } from '@/presentation/routes'
 
 import { PasswordInputBS } from './password_input_bs'
 import { payWithAlipay } from './pay_with_alipay'
-import { Payer, type Payment } from './payer'
+import { balanceIn, Payer, type Payment } from './payer'
+import { paymentChoiceProvider } from './payment_choice'
+import type { Purchase } from './purchase'
+import { selectPayment } from './select_payment'
+import { WalletInsufficientDialog } from './wallet_insufficient_dialog'
+
+type Method = Pick<PaymentMethod, 'id' | 'type' | 'needPassword'>
+
+interface Wanted extends Pick<Payment, 'isPaid'> {
+  purchase: Purchase
+  /** What costs nothing needs none. */
+  method: Method | null
+  /** The call that pays, or gives the order string for Alipay. The password was checked. */
+  charge: (method: Method | null, password?: string) => ReturnType<Payment['charge']>
+}
 
 /**
  * The one way to pay. It asks for the password where the method wants one, pays, opens Alipay where it has to, and
  * answers how that ended, when the person has read whatever went wrong. `cancel`: they said no. `undefined`: they put the
- * password aside. Until it ends nobody can press anything or leave.
+ * password aside, or went to fill their wallet. Until it ends nobody can press anything or leave.
  */
 export function usePay() {
   const page = usePage()
   const payments = useWatch(sharePayRepositoryProvider)
   const wallet = useWatch(crWalletRepositoryProvider)
+  const choice = useNotifier(paymentChoiceProvider)
   const [payer] = useState(() => new Payer(payWithAlipay))
 
   const checkPassword = async (password: string) => {
@@ -37,10 +53,11 @@ export function usePay() {
     }
   }
 
-  return async (payment: Payment): Promise<PayResult | undefined> => {
+  const payOnce = (purchase: Purchase, payment: Payment): Promise<PayResult | undefined> => {
     if (!payment.method?.needPassword) return undisturbed(() => payer.pay(payment))
     return page.showSheet<PayResult>((sheet) => (
       <PasswordInputBS
+        purchase={purchase}
         onBack={() => sheet.close('cancel')}
         onConfirm={(password) => undisturbed(async () => {
           await checkPassword(password)
@@ -48,6 +65,39 @@ export function usePay() {
         })}
       />
     ))
+  }
+
+  const askForWay = (balance: number, fee: number) => page.showDialog<'recharge' | 'other'>((dialog) => (
+    <WalletInsufficientDialog
+      balance={balance}
+      fee={fee}
+      onRecharge={() => dialog.close('recharge')}
+      onOtherPayment={() => dialog.close('other')}
+      onBack={() => dialog.close()}
+    />
+  ))
+
+  return async function pay(wanted: Wanted): Promise<PayResult | undefined> {
+    const { purchase, method, charge, isPaid } = wanted
+    if (purchase.obstacle) throw new AppException(purchase.obstacle)
+    let balance: number | null = null
+    const result = await payOnce(purchase, {
+      method,
+      isPaid,
+      charge: (password) => charge(method, password).catch((error: unknown) => {
+        balance = balanceIn(error)
+        if (balance !== null) markTold(error) // the dialog says so
+        throw error
+      }),
+    })
+    if (balance === null) return result
+    const way = await askForWay(balance, purchase.amount ?? 0)
+    if (way === 'recharge') void page.push(routes.cr_recharge.at())
+    if (way !== 'other') return way ? undefined : 'cancel'
+    const other = await selectPayment(page, { of: paymentChoiceProvider, purchaseIn: () => purchase })
+    if (!other) return undefined
+    choice.onUpdatePayment(other.method)
+    return pay({ ...wanted, method: other.method })
   }
 }
 

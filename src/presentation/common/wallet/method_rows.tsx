@@ -4,8 +4,8 @@ import { keyed } from '@/core/widgets/keyed'
 import { NetworkImage } from '@/core/widgets/network_image'
 import { Spread } from '@/core/widgets/spread/spread'
 import type { PaymentMethod } from '@/data/share/pay/pay_records'
-import { selectPayment } from '@/presentation/common/payment/select_payment'
 import { Card, CardRow } from '@/presentation/frame/card/card'
+import { chooseOne } from '@/presentation/frame/card/choose_one'
 import { FormCard } from '@/presentation/frame/form/form_card'
 
 import styles from './method_rows.module.css'
@@ -26,8 +26,9 @@ export function MethodRows({ methods, mainTitle, title, chooseTitle, onChosen, o
   const page = usePage()
   const main = mainOf(methods)
   const choose = async () => {
-    const chosen = await selectPayment(page, methods, main?.id, chooseTitle)
-    if (chosen?.id != null && chosen.id !== main?.id) await onChosen(chosen.id)
+    const items = methods.map(({ id, name }) => ({ value: id, label: name }))
+    const chosen = await chooseOne(page, { title: chooseTitle, items, value: main?.id })
+    if (chosen != null && chosen !== main?.id) await onChosen(chosen)
   }
   return (
     <>

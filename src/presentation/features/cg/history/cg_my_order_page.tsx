@@ -1,28 +1,28 @@
 import { usePage } from '@/core/navigation/page'
-import { useScope } from '@/core/state/react'
 import { formattedYMDHMTime } from '@/core/utils/date_texts'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import type { CgOrderInfo } from '@/data/cg/order/cg_my_order_records'
 import { cgOrderRepositoryProvider } from '@/data/cg/order/cg_order_repository'
 import { OrderStatus } from '@/domain/order_status'
 import { HistoryPage } from '@/presentation/common/history/history_page'
-import { historyProvider } from '@/presentation/common/history/history_provider'
+import { historyProvider, servicesProvider } from '@/presentation/common/history/history_provider'
 import { OrderCard } from '@/presentation/common/history/order_card'
 import { routes } from '@/presentation/routes'
 
 const cgMyOrderProvider =
   historyProvider(cgOrderRepositoryProvider, (orders, page, filter) => orders.getMyOrders(page, filter), ({ orderId }) => orderId)
 
+const cgServicesProvider = servicesProvider(cgOrderRepositoryProvider)
+
 /** The orders that a caregiver has ever taken. */
 export function CgMyOrderPage() {
-  const scope = useScope()
   return (
     <HistoryPage
       title="我的订单"
       timeTitle="服务时间"
       empty="暂无订单"
       list={cgMyOrderProvider}
-      getServices={() => scope.read(cgOrderRepositoryProvider).getServiceType()}
+      services={cgServicesProvider}
     >
       {(order) => <Order order={order} />}
     </HistoryPage>

@@ -1,24 +1,24 @@
-import { useScope } from '@/core/state/react'
 import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
 import { BillRow } from '@/presentation/common/bill/bill_row'
 import { HistoryPage } from '@/presentation/common/history/history_page'
-import { historyProvider } from '@/presentation/common/history/history_provider'
+import { historyProvider, servicesProvider } from '@/presentation/common/history/history_provider'
 import { Card } from '@/presentation/frame/card/card'
 import { routes } from '@/presentation/routes'
 
 const crMyBillRecordProvider =
   historyProvider(crOrderRepositoryProvider, (orders, page, filter) => orders.getBillRecords(page, filter), ({ id }) => id ?? '')
 
+const crServicesProvider = servicesProvider(crOrderRepositoryProvider)
+
 /** Everything that a care receiver has ever paid. */
 export function CrMyBillRecordPage() {
-  const scope = useScope()
   return (
     <HistoryPage
       title="我的账单"
       timeTitle="账单时间"
       empty="暂无账单记录"
       list={crMyBillRecordProvider}
-      getServices={() => scope.read(crOrderRepositoryProvider).getServiceType()}
+      services={crServicesProvider}
     >
       {(bill) => <Card><BillRow bill={bill} label="已付" way={routes.cr_bill_detail} /></Card>}
     </HistoryPage>

@@ -1,12 +1,12 @@
 import { usePage } from '@/core/navigation/page'
-import { useNotifier, useScope } from '@/core/state/react'
+import { useNotifier } from '@/core/state/react'
 import { formattedYMDHMTime } from '@/core/utils/date_texts'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import type { MyOrderItem } from '@/data/cr/order/cr_my_order_records'
 import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
 import { OrderStatus } from '@/domain/order_status'
 import { HistoryPage } from '@/presentation/common/history/history_page'
-import { historyProvider } from '@/presentation/common/history/history_provider'
+import { historyProvider, servicesProvider } from '@/presentation/common/history/history_provider'
 import { OrderCard } from '@/presentation/common/history/order_card'
 import { usePayLater } from '@/presentation/features/cr/common/use_pay_later'
 import { routes } from '@/presentation/routes'
@@ -14,10 +14,11 @@ import { routes } from '@/presentation/routes'
 const crMyOrderProvider =
   historyProvider(crOrderRepositoryProvider, (orders, page, filter) => orders.getMyOrders(page, filter), ({ orderId }) => orderId)
 
+const crServicesProvider = servicesProvider(crOrderRepositoryProvider)
+
 /** Everything that a care receiver has ever booked. */
 export function CrMyOrderPage() {
   const page = usePage()
-  const scope = useScope()
   return (
     <HistoryPage
       title="我的订单"
@@ -25,7 +26,7 @@ export function CrMyOrderPage() {
       empty="暂无订单"
       begin={['下单', () => page.go(routes.cr_service.at())]}
       list={crMyOrderProvider}
-      getServices={() => scope.read(crOrderRepositoryProvider).getServiceType()}
+      services={crServicesProvider}
     >
       {(order) => <Order order={order} />}
     </HistoryPage>
@@ -38,7 +39,7 @@ function Order({ order }: { order: MyOrderItem }) {
   const payLater = usePayLater()
   const orderId = String(order.orderId)
   const pay = async () => {
-    await payLater(order.orderId, order.paymentType)
+    await payLater(order.orderId)
     await list.reread()
   }
   return (

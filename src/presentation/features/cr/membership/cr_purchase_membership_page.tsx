@@ -116,8 +116,9 @@ function useBuy(fee: CrMembershipAnnualFeeResponse, method: PaymentMethod | unde
     const isFree = Number(amount) === 0
     if (!isFree && !method) throw new AppException('请选择付款方式')
     return pay({
+      purchase: { name: fee.desc, amount: Number(amount) },
       method: isFree ? null : method ?? null,
-      charge: async (password) => {
+      charge: async (method, password) => {
         try {
           const paid = await payments.membershipExecutePayment({
             id: level, amount, paymentId: method?.id ?? 0, paymentType: method?.type ?? 0, password, couponCode: coupon,

@@ -64,7 +64,7 @@ function NextStep({ order }: { order: CrOrderDetailResponse }) {
   const detail = useNotifier(crOrderDetailProvider)
   const orders = useWatch(crOrderRepositoryProvider)
   const payLater = usePayLater()
-  const { orderId, orderStatus, paymentType, visitRecordId } = order
+  const { orderId, orderStatus, visitRecordId } = order
   // However it ended: somebody else may have been faster, or the answer got lost.
   const afterwards = async (work: Promise<unknown>) => {
     try {
@@ -85,7 +85,7 @@ function NextStep({ order }: { order: CrOrderDetailResponse }) {
     case pendingPayment:
       return (
         <div className={styles.ways}>
-          <BaseButton wide onPressed={() => afterwards(payLater(orderId, paymentType))}>立即支付</BaseButton>
+          <BaseButton wide onPressed={() => afterwards(payLater(orderId))}>立即支付</BaseButton>
           <BaseOutlinedButton wide onPressed={cancel}>取消订单</BaseOutlinedButton>
         </div>
       )

@@ -1,7 +1,9 @@
 import { usePage } from '@/core/navigation/page'
 import { useNotifier, useWatch } from '@/core/state/react'
+import { toMoneyString } from '@/core/utils/money'
 import { usePress } from '@/core/widgets/buttons/use_press'
 import { ask } from '@/core/widgets/dialogs/ask'
+import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
 import { usePayOrder } from '@/presentation/features/cr/common/use_pay_order'
 import { routes } from '@/presentation/routes'
 
@@ -9,6 +11,8 @@ import { missingToOrder } from './missing_choice'
 import { paymentOf } from './order_body'
 import { crPlaceOrderProvider, feeDetailsProvider, servingCitiesProvider } from './order_form_providers'
 import { useNewPrice } from './use_new_price'
+
+const money = (amount: number) => toMoneyString(amount, { withSymbol: true })
 
 const unanswered = {
   title: '订单可能已创建',
@@ -18,6 +22,15 @@ const unanswered = {
   upright: true,
 }
 
+/** Such as when another phone has used up the discount in between. */
+const changedPrice = (shown: number, total: number) => ({
+  title: '订单金额有变化',
+  text: `页面显示 ${money(shown)}，订单实际需支付 ${money(total)}，是否继续支付？`,
+  yes: '继续支付',
+  no: '暂不支付',
+  upright: true,
+})
+
 /**
  * Orders and pays what is on the screen, or leads to what is missing. One form makes one order: once that exists, only
  * its payment is left to do.
@@ -25,6 +38,7 @@ const unanswered = {
 export function useOrderSubmit() {
   const page = usePage()
   const payOrder = usePayOrder()
+  const orders = useWatch(crOrderRepositoryProvider)
   const form = useNotifier(crPlaceOrderProvider)
   const askPriceAgain = useNewPrice()
   const { data: cities } = useWatch(servingCitiesProvider)
@@ -50,9 +64,15 @@ export function useOrderSubmit() {
         throw error
       }
     }
+    const order = await orders.getOrderDetail(form.state.orderId)
+    const [shown, total] = [price.state.data?.totalPrice ?? null, order.totalPrice]
+    if (shown !== null && total !== null && shown !== total) {
+      void askPriceAgain() // the screen follows
+      if (!await ask(page, changedPrice(shown, total))) return
+    }
     const payment = paymentOf(form.state)
     const method = payment && { id: payment.paymentId, type: payment.paymentType, needPassword: payment.needPassword }
-    const result = await payOrder(form.state.orderId, method)
+    const result = await payOrder(order, method)
     // Who put the password aside may want to pay in another way.
     if (result) page.replace((result === 'success' ? routes.cr_order_submit : routes.cr_order_my).at())
   })

@@ -121,7 +121,7 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
   }
 
   /** Pays from the wallet, or gives what opens Alipay. Whoever calls says when it is paid. */
-  requestAuthorize({ kind, id }: FeeRequest, method: Pick<PaymentMethod, 'id' | 'type'>, checkupAccompanyUsed?: boolean) {
+  requestAuthorize({ kind, id }: FeeRequest, method: Pick<PaymentMethod, 'id' | 'type'> | null, checkupAccompanyUsed?: boolean) {
     return this.#parts.progress.requestAuthorize({ requestId: id, isOvertime: kind === 'overtime', method, checkupAccompanyUsed })
   }
 

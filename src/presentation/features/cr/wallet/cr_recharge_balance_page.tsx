@@ -39,7 +39,8 @@ function Recharge({ method }: { method: PaymentMethod | undefined }) {
     if (!method) throw new AppException('请选择付款方式')
     if (method.type !== ALIPAY) throw new AppException('暂不支持该付款方式')
     const result = await pay({
-      method: { type: method.type, needPassword: false },
+      purchase: { name: '充值余额', amount },
+      method: { ...method, needPassword: false },
       charge: async () => {
         awaited.current = await balance() + amount
         const { paymentInfo } = await payments.getWalletRechargeInfo(amount) ?? {}

@@ -5,13 +5,12 @@ import { TextButton } from '@/core/widgets/buttons/text_button'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { OptionRow } from '@/core/widgets/option_row/option_row'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
-import { PaymentMethod } from '@/data/share/pay/pay_records'
-import { selectPayment } from '@/presentation/common/payment/select_payment'
+import { chooseOne } from '@/presentation/frame/card/choose_one'
 import TaskIcon from '~icons/material-symbols/checklist-rounded'
 
 import { Row, Sample } from './sample'
 
-const methods = ['钱包', '支付宝'].map((name, id) => PaymentMethod.read({ id, name }))
+const methods = ['钱包', '支付宝']
 const tasks = Array.from({ length: 30 }, (_, index) => `任务 ${index + 1}`)
 
 export function SheetSamples() {
@@ -70,11 +69,13 @@ export function SheetSamples() {
         </TextButton>
         <TextButton
           onPressed={async () => {
-            const method = await selectPayment(page, methods, 0)
-            if (method?.name) UIHelpers.showToast(method.name)
+            const method = await chooseOne(page, {
+              title: '选择支付方式', items: methods.map((method) => ({ value: method, label: method })), value: methods[0],
+            })
+            if (method) UIHelpers.showToast(method)
           }}
         >
-          selectPayment
+          chooseOne
         </TextButton>
       </Row>
     </Sample>

@@ -3,14 +3,14 @@ import { notifierProvider } from '@/core/state/provider'
 import { type CrOrderRepository, crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
 import type { PaymentMethod } from '@/data/share/pay/pay_records'
 
-interface Choice {
+export interface PaymentChoice {
   readonly methods: readonly PaymentMethod[]
   /** At first the usual one, then what was chosen last. */
   readonly method: PaymentMethod | null
 }
 
-/** How the requests of an order are paid. */
-class PaymentChoiceNotifier extends LoadNotifier<Choice> {
+/** How the requests of an order are paid, and whatever the wallet couldn't pay. */
+class PaymentChoiceNotifier extends LoadNotifier<PaymentChoice> {
   constructor(orders: Pick<CrOrderRepository, 'getPaymentMethod'>) {
     super(async () => {
       const methods = await orders.getPaymentMethod()

@@ -1,0 +1,37 @@
+import { usePage } from '@/core/navigation/page'
+import { UIHelpers } from '@/core/services/ui_helpers'
+import { useNotifier } from '@/core/state/react'
+import { paymentChoiceProvider } from '@/presentation/common/payment/payment_choice'
+import { selectPayment } from '@/presentation/common/payment/select_payment'
+import { usePay } from '@/presentation/common/payment/use_pay'
+
+import { crOrderProgressProvider } from './cr_order_progress_notifier'
+import type { FeeRequest } from './fee_request'
+
+const nameOf = (request: FeeRequest) =>
+  request.kind === 'fee' ? request.details.feeName : request.kind === 'conversion' ? '陪诊就医' : '超时费用'
+
+/** Asks how to pay what the caregiver asks for, pays it, and tells the caregiver. */
+export function useAuthorize() {
+  const page = usePage()
+  const pay = usePay()
+  const progress = useNotifier(crOrderProgressProvider)
+  const choice = useNotifier(paymentChoiceProvider)
+
+  return async function authorize(request: FeeRequest, isFree?: boolean): Promise<void> {
+    const purchase = { name: nameOf(request), amount: isFree ? 0 : request.price }
+    const chosen = await selectPayment(page, { of: paymentChoiceProvider, purchaseIn: () => purchase })
+    if (!chosen) return
+    choice.onUpdatePayment(chosen.method)
+    const result = await pay({
+      purchase,
+      method: chosen.method,
+      charge: (method) => progress.requestAuthorize(request, method, isFree),
+      isPaid: () => progress.isAnswered(request),
+    })
+    if (result === 'success') {
+      progress.settle(request)
+      UIHelpers.showToast('授权成功')
+    } else if (result && result !== 'cancel') void progress.load({ isDrawn: true }) // it may have been answered elsewhere
+  }
+}
