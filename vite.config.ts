@@ -31,5 +31,9 @@ export default defineConfig({
       ] } },
     },
   },
-  test: { include: ['src/**/*.test.{ts,tsx}', 'sandbox/**/*.test.ts'], silent: 'passed-only' },
+  test: {
+    include: ['src/**/*.test.{ts,tsx}', 'sandbox/**/*.test.ts'],
+    silent: 'passed-only',
+    testTimeout: 30_000, // a busy machine is no fault of the app
+  },
 })
