@@ -26,7 +26,7 @@ export default defineConfig({
       // Names outside this machine lead nowhere: the journeys need nothing from there.
       args: ['--host-resolver-rules=MAP * ~NOTFOUND , EXCLUDE 127.0.0.1'],
     },
-    trace: 'retain-on-failure',
+    trace: 'on-first-retry', // recording every journey would take a fifth of the machine
   },
   webServer: {
     command: 'node --import tsx sandbox/main.ts',
