@@ -30,28 +30,27 @@ const {
 
 const arrival = [goToUserAddress, verifyUserInfo]
 const farewell = [userSignature, workReport]
+const atDoctor = [verifyHospitalInfo, goToHospital, hospitalAccompanyService, checkServiceTime, sendUserHome, ...farewell]
 
 /** From the check at the hospital on, also for a check-up that has become an accompaniment. */
-export const accompaniment = [
-  verifyHospitalInfo, goToHospital, hospitalAccompanyService, checkServiceTime, sendUserHome, ...farewell,
-].map(({ id }) => id)
+export const accompaniment = atDoctor.map(({ id }) => id)
 
 /** They meet there, and nobody is fetched or brought home. */
 const accompanimentThere = [
   goToHospital, meetCustomer, verifyUserInfo, verifyHospitalInfo, hospitalAccompanyService, checkServiceTime, ...farewell,
 ].map(({ id }) => id)
 
-const tasks = new Map<ServiceType, TaskCode[]>([
-  [ServiceType.respiteService, [...arrival, verifyServiceInfo, respiteService, ...farewell]],
-  [ServiceType.bathingAssistance, [...arrival, confirmBathMethod, healthConfirmation, bathService, ...farewell]],
-  [ServiceType.postoperativeCare, [...arrival, verifyServiceInfo, postOperativeCare, ...farewell]],
-  [ServiceType.homeVisitCheckup, [...arrival, userVerificationInProgress, reportToFamily, workReport]],
-])
+const tasks: Record<ServiceType['name'], readonly TaskCode[]> = {
+  accompanyMedical: [...arrival, ...atDoctor],
+  respiteService: [...arrival, verifyServiceInfo, respiteService, ...farewell],
+  bathingAssistance: [...arrival, confirmBathMethod, healthConfirmation, bathService, ...farewell],
+  postoperativeCare: [...arrival, verifyServiceInfo, postOperativeCare, ...farewell],
+  homeVisitCheckup: [...arrival, userVerificationInProgress, reportToFamily, workReport],
+}
 
 export function tasksOf({ service_id, transportation_home_type_id }: OrderForm): number[] {
   if (transportation_home_type_id === TransportationHomeType.hospital.id) return accompanimentThere
-  const own = tasks.get(ServiceType.fromId(service_id) ?? ServiceType.accompanyMedical)
-  return own?.map(({ id }) => id) ?? [...arrival.map(({ id }) => id), ...accompaniment]
+  return tasks[ServiceType.fromId(service_id)?.name ?? 'accompanyMedical'].map(({ id }) => id)
 }
 
 /** Why a care receiver may refuse what a caregiver asks for. */

@@ -15,7 +15,7 @@ const periodOf = (store: Store, { service_id, daily_service_period_ids }: OrderF
   store.orderOptions[service_id ?? '']?.daily_service_periods
     ?.find(({ period_id }) => period_id === daily_service_period_ids?.period_id)
 
-const isBath = ({ service_id }: OrderForm) => service_id === ServiceType.bathingAssistance.id
+const isBath = ({ service_id }: OrderForm) => ServiceType.fromId(service_id)?.isBath
 
 /** An order is for now unless somebody made an appointment, and becomes urgent when nobody takes it. */
 export const typeOf = ({ form, urgency }: Order): OrderType => {

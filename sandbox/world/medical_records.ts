@@ -33,7 +33,7 @@ export function addRecord({ medicalRecords }: Store, record: MedicalRecord): voi
 export function recordVisit(store: Store, id: number | string, order: Order): void {
   const { cr, form, visit, ended_at = '' } = order
   const report = Object.values(visit?.report ?? {}).filter((text) => text)
-  if (form.service_id !== ServiceType.accompanyMedical.id || !report.length) return
+  if (!ServiceType.fromId(form.service_id)?.isAccompaniment || !report.length) return
   addRecord(store, {
     uuid: cr, title: form.subject_name || ServiceType.accompanyMedical.label, date: ended_at.slice(0, 10).replaceAll('-', ''),
     content: report.join('\n'), materials: [], order_id: Number(id),

@@ -1,7 +1,7 @@
 import type { Wire } from '@/core/wire/record'
 import type { CrOrderFeeDetailsResponse, FeeDetail } from '@/data/cr/order/cr_order_form_records'
 import { TransportationHomeType } from '@/domain/order_options'
-import { ServiceType } from '@/domain/service_type'
+import { isForDays } from '@/domain/service_type'
 
 import { Refusal } from '../endpoint'
 import type { OrderForm } from '../scene/orders'
@@ -43,8 +43,7 @@ export function priceOf(store: Store, uuid: string, form: OrderForm): Price {
   const options = store.orderOptions[form.service_id ?? '']
   if (!options) throw new Refusal('该服务暂时无法预约')
   const { name, price, memberPrice, isMember } = servicePrices(store, uuid, form.service_id)
-  // These two are paid by the day, through their daily period.
-  const isDaily = form.service_id === ServiceType.respiteService.id || form.service_id === ServiceType.postoperativeCare.id
+  const isDaily = isForDays(form.service_id)
   const days = isDaily ? form.service_days ?? 0 : 1
   const { checkup_accompany_remaining = 0, home_visit_remaining = 0 } = store.memberships[uuid] ?? {}
   if (form.checkup_accompany_used && !checkup_accompany_remaining) throw new Refusal('免费体检陪同次数已用完')

@@ -32,7 +32,7 @@ export const conversionOf = ({ requests = {} }: Order) =>
   Object.values(requests).find(({ kind, expense_request_status }) => kind === 'conversion' && expense_request_status === 2)
 
 export const isAccompaniment = (order: Order) =>
-  order.form.service_id === ServiceType.accompanyMedical.id || conversionOf(order) !== undefined
+  (ServiceType.fromId(order.form.service_id)?.isAccompaniment ?? false) || conversionOf(order) !== undefined
 
 /** Completes the task that is due, and gives what the app should do next. */
 export function complete(store: Store, id: Id, order: Order, taskId: number): string | undefined {

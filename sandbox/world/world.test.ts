@@ -1,5 +1,7 @@
 import { expect, it } from 'vitest'
 
+import { ServiceType } from '@/domain/service_type'
+
 import { careReceiver } from '../scene/accounts'
 import type { OrderForm } from '../scene/orders'
 import { newSpace } from '../space'
@@ -26,6 +28,10 @@ it.each<[string, Partial<OrderForm>, number]>([
   const { total_price, details } = priceOf(newSpace().store, uuid, form(rest))
   expect(total_price).toBe(total)
   expect(details.reduce((sum, { price }) => sum + (price ?? 0), 0)).toBeCloseTo(total)
+})
+
+it.each(ServiceType.values)('offers $label', ({ id, label }) => {
+  expect(priceOf(newSpace().store, uuid, form({ service_id: id })).details[0]).toMatchObject({ name: label })
 })
 
 it('takes the money of an order once, by whichever way, and gives back what it used up', () => {

@@ -54,7 +54,7 @@ export function BillView({ serviceName, mark, notice, facts, lines, total, total
         <div className={styles.ways}>
           <BaseButton wide onPressed={onRepeat}>{repeat}</BaseButton>
           <BaseOutlinedButton wide onPressed={onOrder}>订单详情</BaseOutlinedButton>
-          {serviceName === ServiceType.accompanyMedical.label && (
+          {ServiceType.fromLabel(serviceName)?.isAccompaniment && (
             <BaseOutlinedButton wide onPressed={() => void showAuthorizedFees(page, fees)}>已授权费用</BaseOutlinedButton>
           )}
         </div>

@@ -18,7 +18,7 @@ interface Props {
 /** All that a caregiver may know of an order that they have taken; what wasn't booked has no card. */
 export function CgOrderSections({ order, withPhone }: Props) {
   const { hospitalName, convertedService, reports } = order
-  const isAccompaniment = order.serviceType === ServiceType.accompanyMedical.id
+  const isAccompaniment = ServiceType.fromId(order.serviceType)?.isAccompaniment
   const knowsMore = order.checkOptions ? order.checkOptions.length > 0 : has(order.knownDiseases)
   return (
     <div className={styles.sections}>
@@ -36,7 +36,7 @@ export function CgOrderSections({ order, withPhone }: Props) {
         {withPhone && <Line label="电话 : ">{order.crProfilePhoneNumber}</Line>}
       </Card>
       {convertedService?.inspectionContent && <Card title="检查内容"><Line>{convertedService.inspectionContent}</Line></Card>}
-      {order.serviceType === ServiceType.homeVisitCheckup.id && hospitalName && <h2 className={styles.heading}>陪诊就医</h2>}
+      {ServiceType.fromId(order.serviceType)?.mayBecomeAccompaniment && hospitalName && <h2 className={styles.heading}>陪诊就医</h2>}
       {isAccompaniment && <WayHome order={order} />}
       {hospitalName && (
         <Card title="医院信息">

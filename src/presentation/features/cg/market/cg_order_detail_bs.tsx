@@ -53,10 +53,6 @@ export function CgOrderDetailBS({ order, onClose, onTake }: Props) {
   )
 }
 
-/** Those of an appointment that begin at a single moment. */
-const startsOnce: readonly (number | null)[] =
-  [ServiceType.accompanyMedical.id, ServiceType.bathingAssistance.id, ServiceType.homeVisitCheckup.id]
-
 const has = <T,>(list: readonly T[] | null): list is readonly T[] => list !== null && list.length > 0
 
 function Sections({ order }: { order: CgNearbyOrderResponse }) {
@@ -81,7 +77,7 @@ function Sections({ order }: { order: CgNearbyOrderResponse }) {
         <Card title="辅助服务">{keyed(ancillaries, (text) => text).map(([key, text]) => <Line key={key}>{text}</Line>)}</Card>
       )}
       {order.inspectionItems && <Card title="用户表明检查内容"><Line>{order.inspectionItems}</Line></Card>}
-      {isAppointment && scheduledStartTime !== null && startsOnce.includes(order.serviceId) && (
+      {isAppointment && scheduledStartTime !== null && ServiceType.fromId(order.serviceId)?.isForDays === false && (
         <Card title="服务日期"><Line>{formattedYMDHMTime(scheduledStartTime)}</Line></Card>
       )}
       {has(dailyCareOptions) && <Card title="日常照护需求"><DailyOptions options={dailyCareOptions} /></Card>}

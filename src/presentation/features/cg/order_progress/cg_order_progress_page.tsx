@@ -141,7 +141,7 @@ function Steps({ data, onFee }: { data: CgOrderProgress; onFee: () => void }) {
       </Card>
     )
   }
-  const hasClock = serviceType === ServiceType.accompanyMedical.id || data.orderDetail.convertedService?.convertedServiceId
+  const hasClock = ServiceType.fromId(serviceType)?.isAccompaniment || data.orderDetail.convertedService?.convertedServiceId
   const isOver = serviceStatus?.statusCode === ServiceTimingUiStatus.finished.code
   return (
     <>

@@ -54,7 +54,7 @@ export function CrOrderDetailPage({ orderId }: RouteArgs<'cr_order_detail'>) {
 }
 
 const hasReport = ({ orderStatus, serviceType, visitRecordId }: CrOrderDetailResponse) =>
-  orderStatus === completed.id && serviceType === ServiceType.accompanyMedical.id && visitRecordId !== null
+  orderStatus === completed.id && ServiceType.fromId(serviceType)?.isAccompaniment && visitRecordId !== null
 
 const open: readonly (OrderStatus | null)[] = [pendingAcceptance, accepted, inProgress, pendingPayment]
 const hasNextStep = (order: CrOrderDetailResponse) => open.includes(OrderStatus.fromType(order.orderStatus)) || hasReport(order)

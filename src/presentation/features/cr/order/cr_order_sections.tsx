@@ -61,8 +61,8 @@ export function CrOrderSections({ order }: { order: CrOrderDetailResponse }) {
         <Fact label="电话 : ">{order.crPhoneNumber}</Fact>
       </Card>
       {convertedService?.inspectionContent && <Card title="检查内容"><Line>{convertedService.inspectionContent}</Line></Card>}
-      {order.serviceType === ServiceType.homeVisitCheckup.id && hospitalName && <h2 className={styles.heading}>陪诊就医</h2>}
-      {order.serviceType === ServiceType.accompanyMedical.id && (
+      {ServiceType.fromId(order.serviceType)?.mayBecomeAccompaniment && hospitalName && <h2 className={styles.heading}>陪诊就医</h2>}
+      {ServiceType.fromId(order.serviceType)?.isAccompaniment && (
         <Card title="接送回家">
           <Line>{convertedService?.transportationHomeType}</Line>
           {wayHome?.subtitle && <p className={styles.hint}>{wayHome.subtitle}</p>}

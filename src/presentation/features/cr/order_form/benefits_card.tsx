@@ -7,13 +7,11 @@ import { SwitchRow } from '@/presentation/frame/card/choice_rows'
 import type { CrPlaceOrderState } from './cr_place_order_state'
 import { crPlaceOrderProvider } from './order_form_providers'
 
-/** `null` for services that are never free. */
+/** How often a membership still gives this service for free; `null` for services that are never free. */
 function benefitOf({ serviceInfo: info }: CrPlaceOrderState) {
-  switch (info?.serviceId) {
-    case ServiceType.accompanyMedical.id: return { type: BenefitType.checkupAccompany, remaining: info.checkupAccompanyRemaining }
-    case ServiceType.homeVisitCheckup.id: return { type: BenefitType.homeVisitCheckup, remaining: info.homeVisitRemaining }
-    default: return null
-  }
+  const type = ServiceType.fromId(info?.serviceId)?.benefit
+  if (!info || !type) return null
+  return { type, remaining: type === BenefitType.homeVisitCheckup ? info.homeVisitRemaining : info.checkupAccompanyRemaining }
 }
 
 /** Visits that a membership gives for free. A check-up at home is always used; an accompaniment is worth a thought. */

@@ -7,7 +7,6 @@ import { compare } from '@/core/utils/date_utils'
 import type { CareReceiver, CheckOption, CrOrderInfoResponse, Hospital } from '@/data/cr/order/cr_order_info_records'
 import type { CrOrderRepository } from '@/data/cr/order/cr_order_repository'
 import { REPORT, type ShareUploadRepository, SURGERY } from '@/data/share/upload/share_upload_repository'
-import { ServiceType } from '@/domain/service_type'
 
 import { type CrPlaceOrderState, emptyForm, type Missing, type OrderChoices } from './cr_place_order_state'
 import { isConfirmed, isFree, orderOf, periodOf } from './order_body'
@@ -194,7 +193,7 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
    * without those that are still to come.
    */
   async onUploadFile(photos: readonly File[]): Promise<void> {
-    const type = this.state.serviceInfo?.serviceId === ServiceType.postoperativeCare.id ? SURGERY : REPORT
+    const type = sectionsOf(this.state.serviceInfo).includes('surgery') ? SURGERY : REPORT
     const loading = UIHelpers.showLoading('加载中...')
     for (const photo of photos) {
       try {

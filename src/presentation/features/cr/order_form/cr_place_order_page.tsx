@@ -78,7 +78,7 @@ export function CrPlaceOrderPage() {
             })}
             {isComplete && (
               <div className={styles.end}>
-                {info?.serviceId !== ServiceType.homeVisitCheckup.id && <CrDiscountWidget />}
+                {ServiceType.fromId(info?.serviceId)?.takesDiscount && <CrDiscountWidget />}
                 <CrBenefitsWidget />
                 <CrTotalWidget />
               </div>

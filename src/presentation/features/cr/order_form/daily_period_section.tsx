@@ -2,7 +2,7 @@ import { useNotifier, useWatch } from '@/core/state/react'
 import { toMoneyString } from '@/core/utils/money'
 import { keyed } from '@/core/widgets/keyed'
 import type { DailyServicePeriod } from '@/data/cr/order/cr_order_info_records'
-import { isForDays, ServiceType } from '@/domain/service_type'
+import { ServiceType } from '@/domain/service_type'
 import { Card } from '@/presentation/frame/card/card'
 import { RadioRows, SwitchRow } from '@/presentation/frame/card/choice_rows'
 
@@ -22,9 +22,9 @@ export function CrDailyPeriodWidget() {
   const chosen = useWatch(crPlaceOrderProvider, periodOf)
   const children = useWatch(crPlaceOrderProvider, ({ submitRequest }) => submitRequest.dailyServicePeriodIds?.childrenOptionIds)
 
-  const isBath = info?.serviceId === ServiceType.bathingAssistance.id
+  const { isBath = false, isForDays = false, isAccompaniment = false } = ServiceType.fromId(info?.serviceId) ?? {}
   const title = isBath ? '洗澡类别' : '每日服务时长'
-  const unit = isBath ? '/次' : isForDays(info?.serviceId) ? '/天' : ''
+  const unit = isBath ? '/次' : isForDays ? '/天' : ''
   return (
     <OrderSection of="dailyPeriod" title={title} summary={chosen && nameOf(chosen)} isReviewable={!isBath}>
       {(isEditable) => (
@@ -61,7 +61,7 @@ export function CrDailyPeriodWidget() {
               })) ?? []}
             />
           </Card>
-          {info?.serviceId === ServiceType.accompanyMedical.id && (
+          {isAccompaniment && (
             <p className={styles.note}>建议您根据预估时间合理选择服务时长，超时订单服务会收取相应的超时费用</p>
           )}
         </>

@@ -39,7 +39,8 @@ function missingTime(state: CrPlaceOrderState) {
     || (isWithinOneHourOrAfter(`${date} ${time}:59`) && '今天的开始服务时间至少需要在1小时后，请重新选择')
 }
 
-const rules: Partial<Record<Section, (state: CrPlaceOrderState, cities: Cities) => string | false | null>> = {
+/** `null` for what nobody has to choose. */
+const rules: Record<Section, ((state: CrPlaceOrderState, cities: Cities) => string | false | null) | null> = {
   pickUpDropOff: ({ submitRequest }) => !submitRequest.transportationHomeTypeId && '请选择服务类型',
   dailyServiceType: ({ submitRequest }) => !submitRequest.dailyServiceTypeId && '请选择服务类别',
   careReceiver(state, cities) {
@@ -56,9 +57,15 @@ const rules: Partial<Record<Section, (state: CrPlaceOrderState, cities: Cities) 
     !subjectName && !conditionDescription && '请填写科室名称或者描述您的症状',
   surgery: ({ submitRequest: { surgeryName, surgeryPosition } }) =>
     (!surgeryName && '请输入手术名称') || (!surgeryPosition && '请输入手术位置'),
+  careReceiverMore: null,
+  dailyCare: null,
+  dailyActivity: null,
+  dailyPeriod: null,
   serviceDate: missingTime,
   serviceDays: missingTime,
+  ancillary: null,
   inspection: ({ submitRequest }) => !submitRequest.inspectionContent && '请表明您上门检查的目的和内容',
+  reportUpload: null,
   payment: (state) => !paymentOf(state) && '请选择支付方式',
 }
 

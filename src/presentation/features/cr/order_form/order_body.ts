@@ -1,6 +1,7 @@
 import { calculateDateDays } from '@/core/utils/date_utils'
 import { addMinutes } from '@/core/utils/time_utils'
 import type { CrOrderSubmitRequest, SubmitOption } from '@/data/cr/order/cr_order_form_records'
+import { BenefitType } from '@/domain/membership'
 import { TransportationHomeType } from '@/domain/order_options'
 import { isForDays, ServiceType } from '@/domain/service_type'
 
@@ -45,7 +46,7 @@ export const isInHospital = (state: CrPlaceOrderState) => HOSPITAL_PLACES.includ
 
 /** A free check-up at home is always used; a free accompaniment only when the person wants it. */
 const isFreeVisit = ({ serviceInfo }: CrPlaceOrderState) =>
-  serviceInfo?.serviceId === ServiceType.homeVisitCheckup.id && (serviceInfo.homeVisitRemaining ?? 0) > 0
+  ServiceType.fromId(serviceInfo?.serviceId)?.benefit === BenefitType.homeVisitCheckup && (serviceInfo?.homeVisitRemaining ?? 0) > 0
 const isFreeAccompaniment = ({ serviceInfo, submitRequest }: CrPlaceOrderState) =>
   Boolean(submitRequest.checkupAccompanyUsed) && (serviceInfo?.checkupAccompanyRemaining ?? 0) > 0
 export const isFree = (state: CrPlaceOrderState) => isFreeVisit(state) || isFreeAccompaniment(state)

@@ -15,7 +15,7 @@ export function CrTotalWidget() {
   const askPriceAgain = useNewPrice()
   const { data, state } = useWatch(feeDetailsProvider)
   const serviceId = useWatch(crPlaceOrderProvider, ({ serviceInfo }) => serviceInfo?.serviceId)
-  const unit = serviceId === ServiceType.accompanyMedical.id ? '次' : '天'
+  const unit = ServiceType.fromId(serviceId)?.feeUnit ?? '天'
   const [service, ...others] = data?.details ?? []
   return (
     <Card title="费用明细">

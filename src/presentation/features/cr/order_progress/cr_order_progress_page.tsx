@@ -84,7 +84,7 @@ function Progress({ data, onCheckFees }: { data: CrOrderProgress; onCheckFees: (
   const endOrder = useEndOrder(String(order.orderId))
   const hasClock = serviceStatus !== null && ServiceTimingUiStatus.fromId(serviceStatus.statusCode) !== ServiceTimingUiStatus.notStarted
   // A check-up may have become one.
-  const isAccompaniment = order.serviceType === ServiceType.accompanyMedical.id || hasClock
+  const isAccompaniment = ServiceType.fromId(order.serviceType)?.isAccompaniment || hasClock
   const CheckButton = requests.length ? BaseButton : BaseOutlinedButton
   return (
     <div className={styles.content}>
