@@ -8,7 +8,7 @@ import { writeBill } from './bills'
 
 /** 0 for somebody without any. */
 export const levelOf = (store: Store, uuid: string): number =>
-  MembershipType.values.find(({ label }) => label === store.memberships[uuid]?.level)?.id ?? 0
+  MembershipType.fromLabel(store.memberships[uuid]?.level)?.id ?? 0
 
 export function checkCoupon(store: Store, uuid: string, code: string): number {
   const coupon = store.coupons[code]

@@ -1,5 +1,6 @@
 import type { Wire } from '@/core/wire/record'
 import type { CrOrderFeeDetailsResponse, FeeDetail } from '@/data/cr/order/cr_order_form_records'
+import { MembershipType } from '@/domain/membership'
 import { TransportationHomeType } from '@/domain/order_options'
 import { isForDays } from '@/domain/service_type'
 
@@ -12,8 +13,6 @@ export interface Price extends Wire<typeof CrOrderFeeDetailsResponse> {
   discount: number
 }
 
-/** These two pay the price for members. */
-const LEVELS = ['高级会员', '钻石会员']
 const NIGHT = { from: 22, to: 33 }
 
 /** Without what adding doubles leaves behind. */
@@ -23,7 +22,7 @@ export const inCents = (amount: number) => Math.round(amount * 100) / 100
 export function servicePrices(store: Store, uuid: string, serviceId: number | null | undefined) {
   const { name = '', prices } = store.services.find(({ id }) => id === serviceId) ?? {}
   const price = prices?.price ?? 0
-  const isMember = LEVELS.includes(store.memberships[uuid]?.level ?? '')
+  const isMember = MembershipType.fromLabel(store.memberships[uuid]?.level)?.paysMembersPrice ?? false
   return { name: name ?? '', unit: prices?.unit ?? '', price, memberPrice: prices?.membership_price || price, isMember }
 }
 

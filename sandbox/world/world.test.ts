@@ -23,7 +23,7 @@ it.each<[string, Partial<OrderForm>, number]>([
   }, 3 * (199.5 + 20 + 2 * 30)],
   ['the whole day, which has no night', { service_id: 5, service_days: 1, daily_start_time: '20:00', daily_service_period_ids: { period_id: 53 } }, 798],
   ['a discount, up to the balance', { service_id: 1, ...wanting(500) }, 218],
-  ['no discount beside a free visit', { service_id: 6, home_visit_used: true, ...wanting(50) }, 0],
+  ['no discount beside a free visit', { service_id: 1, checkup_accompany_used: true, ancillary_option_ids: [102], ...wanting(50) }, 50],
 ])('reckons with %s', (_, rest, total) => {
   const { total_price, details } = priceOf(newSpace().store, uuid, form(rest))
   expect(total_price).toBe(total)

@@ -8,10 +8,10 @@ export const BenefitType = enumeration({
 export type BenefitType = MemberOf<typeof BenefitType>
 
 export const MembershipType = enumeration({
-  basic: { id: 1, label: '初级会员' },
-  junior: { id: 2, label: '高级会员' },
-  senior: { id: 3, label: '钻石会员' },
-}, (find) => ({ getMembership: find('id') }))
+  basic: { id: 1, label: '初级会员', paysMembersPrice: false },
+  junior: { id: 2, label: '高级会员', paysMembersPrice: true },
+  senior: { id: 3, label: '钻石会员', paysMembersPrice: true },
+}, (find) => ({ getMembership: find('id'), fromLabel: find('label') }))
 export type MembershipType = MemberOf<typeof MembershipType>
 
 /** The cards of the membership page. */

@@ -124,10 +124,10 @@ describe('the start', () => {
     expect([secret.get('user_info'), open.has('user_info')]).toEqual([user_info, false])
   })
 
-  it('signing out forgets the user but not the consent', async () => {
+  it.each(['logout', 'expire'] as const)('after %s the phone keeps the consent, not the user', async (end) => {
     const { auth, secret, open } = await device({ user_info: JSON.stringify(stored) }, { user_agreement_accepted: true })
     await auth.checkAuthStatus()
-    await auth.logout()
+    await auth[end]()
     expect(auth.state).toMatchObject({ user: guestUser, isAgreementAccepted: true })
     expect([secret.size, open.size]).toEqual([0, 1])
   })

@@ -2,9 +2,12 @@ import { expect, it } from 'vitest'
 
 import { ApiService } from '@/core/network/api_service'
 import { RequestWrapper } from '@/core/network/request_wrapper'
+import { Scope } from '@/core/state/scope'
 import { CRHomeRepository } from '@/data/cr/home/cr_home_repository'
 import { PushMessage } from '@/data/share/push/push_records'
-import { OrderInProgressNotifier } from '@/presentation/common/order/order_in_progress_provider'
+import { OrderInProgressNotifier, orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
+import { authProvider } from '@/session/auth_provider'
+import { guestUser } from '@/session/user_entity'
 
 import { CRHomeStateNotifier } from './cr_home_notifier'
 
@@ -50,4 +53,13 @@ it('a check from before the message does not undo it', async () => {
   home.handlePushMessage(PushMessage.read({ msg_type: 'cg_order_complete', order_id: 7 }))
   await check
   expect(runningOrder.state.orderId).toBe(0)
+})
+
+it('the next person has no part in the running order of the last one', () => {
+  const scope = new Scope()
+  const enter = (uuid: string) => scope.read(authProvider.notifier)['update']({ user: { ...guestUser, uuid } })
+  enter('anna')
+  scope.read(orderInProgressProvider.notifier).setOrderInProgress(7, '上门检查')
+  enter('ben')
+  expect(scope.read(orderInProgressProvider).orderId).toBe(0)
 })

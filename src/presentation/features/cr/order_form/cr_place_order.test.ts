@@ -68,6 +68,7 @@ describe('the order follows the choices', () => {
 
   it.each([
     ['a visit at the price for members', 1, {}, { servicePrice: 180, totalPrice: 210, membershipPrice: true }],
+    ['a visit for the highest members', 1, { membership: '钻石会员' }, { servicePrice: 180, membershipPrice: true }],
     ['a visit at the full price', 3, { membership: '初级会员' }, { servicePrice: 200, totalPrice: 230, membershipPrice: false }],
     ['a free check-up', 6, { home_visit_remaining: 1 }, { servicePrice: 0, totalPrice: 30 }],
     ['a check-up after the free ones', 6, { home_visit_remaining: 0 }, { servicePrice: 180, totalPrice: 210 }],
@@ -87,9 +88,10 @@ describe('the order follows the choices', () => {
     form.toggle('ancillaryOptionIds', 7)
     expect(orderOf(form.state).priceRelatedInfo).toMatchObject({ discountUsed: 40, totalPrice: 0 })
     form.onUpdateCheckupAccompany(true)
+    form.toggle('ancillaryOptionIds', 7)
     form.onDiscountUsed()
     expect(currentOverlay().toast.text).toContain('不能同时使用')
-    expect(orderOf(form.state).priceRelatedInfo).toMatchObject({ discountUsed: 0, totalPrice: 0 })
+    expect(orderOf(form.state).priceRelatedInfo).toMatchObject({ discountUsed: 0, totalPrice: 30 })
   })
 })
 

@@ -1,7 +1,7 @@
 import { calculateDateDays } from '@/core/utils/date_utils'
 import { addMinutes } from '@/core/utils/time_utils'
 import type { CrOrderSubmitRequest, SubmitOption } from '@/data/cr/order/cr_order_form_records'
-import { BenefitType } from '@/domain/membership'
+import { BenefitType, MembershipType } from '@/domain/membership'
 import { TransportationHomeType } from '@/domain/order_options'
 import { isForDays, ServiceType } from '@/domain/service_type'
 
@@ -9,8 +9,6 @@ import type { CrPlaceOrderState } from './cr_place_order_state'
 import { sectionsOf } from './order_sections'
 import { addressOf } from './service_address'
 
-/** The levels that pay the price for members. */
-const MEMBERS = ['高级会员', '钻石会员']
 /** Places of the two services that may happen in a hospital. */
 const HOSPITAL_PLACES: readonly (number | null)[] = [47, 49]
 export const IMMEDIATE = 1
@@ -88,7 +86,7 @@ export function orderOf(state: CrPlaceOrderState): CrOrderSubmitRequest {
   const dailyActivityOptions = activities.map(({ activityId, activityPrice }) => ({ id: activityId, price: activityPrice }))
   const dailyServicePeriod = period ? [{ id: period.periodId, price: period.periodPrice }] : []
 
-  const isMember = !isForDays(info?.serviceId) && MEMBERS.includes(info?.membership ?? '')
+  const isMember = !isForDays(info?.serviceId) && (MembershipType.fromLabel(info?.membership)?.paysMembersPrice ?? false)
   const fullPrice = isForDays(info?.serviceId) ? 0 : isMember ? info?.membershipPrice : info?.price
   const servicePrice = isFree(state) ? 0 : fullPrice ?? 0
   const isFetched = choices.transportationHomeTypeId === TransportationHomeType.useService.id
