@@ -47,25 +47,27 @@ function Health({ health: { riskAnalysis, medicalHistory } }: { health: CrMyHeal
         </section>
       </div>
       <div className={styles.scroller} onScroll={({ currentTarget }) => setScrolled(currentTarget.scrollTop > 0)}>
-        <Spread
-          className={styles.head}
-          end={<TextButton onPressed={() => void page.push(routes.cr_medical_history.at())}>查看全部</TextButton>}
-        >
-          <h2>就诊历史</h2>
-        </Spread>
-        <Card actions={!hasVisits && <BaseButton onPressed={() => void page.push(routes.cr_medical_record_edit.at())}>立即添加</BaseButton>}>
-          {hasVisits
-            ? <VisitRows visits={medicalHistory} onOpen={(recordId) => void page.push(routes.cr_medical_record.at({ recordId }))} />
-            : <p>暂无就诊历史</p>}
-        </Card>
-        <h2 className={styles.head}>基本指标</h2>
-        <Card title={hasVisits ? '数据分析中' : '暂无数据'}>
-          <p className={styles.note}>
+        <div className={styles.content}>
+          <Spread
+            className={styles.head}
+            end={<TextButton onPressed={() => void page.push(routes.cr_medical_history.at())}>查看全部</TextButton>}
+          >
+            <h2>就诊历史</h2>
+          </Spread>
+          <Card actions={!hasVisits && <BaseButton onPressed={() => void page.push(routes.cr_medical_record_edit.at())}>立即添加</BaseButton>}>
             {hasVisits
-              ? '根据您提供就诊历史记录，我们的数据模型会进行分析和展示指标信息，此过程需要时间，请耐心等待'
-              : '请添加就诊历史记录，从而我们的数据模型会进行分析和展示指标信息'}
-          </p>
-        </Card>
+              ? <VisitRows visits={medicalHistory} onOpen={(recordId) => void page.push(routes.cr_medical_record.at({ recordId }))} />
+              : <p>暂无就诊历史</p>}
+          </Card>
+          <h2 className={styles.head}>基本指标</h2>
+          <Card title={hasVisits ? '数据分析中' : '暂无数据'}>
+            <p className={styles.note}>
+              {hasVisits
+                ? '根据您提供就诊历史记录，我们的数据模型会进行分析和展示指标信息，此过程需要时间，请耐心等待'
+                : '请添加就诊历史记录，从而我们的数据模型会进行分析和展示指标信息'}
+            </p>
+          </Card>
+        </div>
       </div>
     </>
   )
