@@ -56,7 +56,7 @@ export const routerProvider = provider((ref) => {
     if (before.awaited && !awaited && !isSamePerson(before.awaited, user)) navigator.giveUp()
     // In a later task: a page that signs out and then goes somewhere gets there.
     setTimeout(() => {
-      if (awaited && !before.awaited) return void waitForPerson()
+      if (awaited && !before.awaited) return navigator.whenFree(() => void waitForPerson())
       const location = navigator.redirection()
       if (location !== null) navigator.go(location)
     })

@@ -3,6 +3,7 @@ import { expect, it, vi } from 'vitest'
 import { Navigator } from '@/core/navigation/navigator'
 import { matcher } from '@/core/navigation/route'
 import { isPage } from '@/core/navigation/stack'
+import { currentOverlay } from '@/core/services/ui_helpers'
 import { Scope } from '@/core/state/scope'
 import type { PushListener } from '@/platform/push'
 import * as slots from '@/presentation/common/order/push_message_providers'
@@ -14,9 +15,11 @@ import { pushListener } from './push_bridge'
 
 const match = matcher(routes)
 
-/** The app with these pages open above each other. */
-function appWith(...locations: string[]) {
+/** The app of somebody who is signed in, with these pages open above each other. */
+function appWith(role: 'cr' | 'cg', ...locations: string[]) {
   const scope = new Scope()
+  const auth = scope.read(authProvider.notifier)
+  auth['update']({ user: { ...guestUser, uuid: '1', role } })
   const navigator = new Navigator((location) => {
     const found = match(location)!
     return { ...found, location, shell: routes[found.name].shell }
@@ -24,7 +27,7 @@ function appWith(...locations: string[]) {
   for (const location of locations) void navigator.push(location)
   const open = () => navigator.stack.filter(isPage).map(({ target }) => target.location)
   const filled = () => Object.entries(slots).filter(([, slot]) => scope.read(slot)).map(([name]) => name)
-  return { scope, navigator, open, filled, push: pushListener(scope, navigator) }
+  return { scope, auth, navigator, open, filled, push: pushListener(scope, navigator) }
 }
 
 const within = (payload: object) => ({ 'cn.jpush.api.extras': JSON.stringify(payload) })
@@ -59,14 +62,14 @@ it.each<[string, (push: PushListener) => void, string[], string[]]>([
   ['without an order there is nothing to open',
     (push) => push.notificationOpened({ msg_type: 'cg_order_accept' }), heard, []],
 ])('%s', (_, happen, filled, open) => {
-  const app = appWith()
+  const app = appWith(open[0]?.startsWith('/cg/') ? 'cg' : 'cr')
   happen(app.push)
   expect([app.filled(), app.open()]).toEqual([filled, open])
 })
 
 it('drops what cannot be read, and logs nothing of it', () => {
   const logged = vi.spyOn(console, 'error').mockImplementation(() => {})
-  const app = appWith()
+  const app = appWith('cr')
   app.push.notificationOpened(within({ ...accepted, order_id: '7', cr_name: '王芳' }))
   app.push.notificationOpened({ 'cn.jpush.api.extras': '王芳' })
   app.push.customMessageReceived({ content: '王芳' })
@@ -82,35 +85,64 @@ const arrived = { msg_type: 'cg_arrived_home', order_id: 7 }
 const ended = { msg_type: 'cr_order_complete', order_id: 7 }
 const paid = { msg_type: 'cr_payment_authorization_result', order_id: 7 }
 const [seven, eight] = ['/cr/order/progress?order_id=7', '/cr/order/progress?order_id=8']
+const [visit, other] = ['/cg/order/progress?order_id=7', '/cg/order/progress?order_id=8']
 
 it.each<[string, object, string[], string[]]>([
   ['the page of the same order', arrived, ['/cr/home', seven], ['/cr/home', seven]],
   ['the page of another order', arrived, ['/cr/home', eight], ['/cr/home', eight, seven]],
   ['a page above that of the order', arrived, [seven, '/cr/my/wallet'], [seven, '/cr/my/wallet', seven]],
   ['a caregiver\'s page of another order', ended, ['/cg/home', '/cg/order/8'], ['/cg/home', '/cg/order/8']],
-  ['a page above the tab that is wanted', paid, ['/cg/home', '/cg/order/8'], ['/cg/order']],
-])('a tap on a message leads from %s to where it belongs', (_, payload, before, after) => {
-  const { push, open } = appWith(...before)
+  ['another tab', paid, ['/cg/home'], ['/cg/order']],
+  ['a page above a tab', paid, ['/cg/home', '/cg/order/8'], ['/cg/home', '/cg/order/8', visit]],
+  ['another visit', paid, ['/cg/home', other], ['/cg/home', other, visit]],
+  ['the visit itself, or what lies above it', paid, ['/cg/home', visit, '/cg/order/8'], ['/cg/home', visit, '/cg/order/8']],
+])('a tap on a message leads from %s to where it belongs, and closes nothing', (_, payload, before, after) => {
+  const { push, open } = appWith(before[0]!.startsWith('/cg/') ? 'cg' : 'cr', ...before)
   push.notificationOpened(within(payload))
   expect(open()).toEqual(after)
 })
 
-it('leads nobody to the pages of the other role', () => {
-  const { push, open, scope } = appWith('/cr/home')
-  scope.read(authProvider.notifier)['update']({ user: { ...guestUser, role: 'cr' } })
-  push.notificationOpened(within(paid))
+it.each([
+  ['cr', paid, '请切换到照顾师账户查看'],
+  ['cg', arrived, '请切换到用户账户查看'],
+] as const)('leads nobody to the pages of the other role, and says where they are', (role, payload, words) => {
+  const { push, open } = appWith(role, `/${role}/home`)
+  push.notificationOpened(within(payload))
+  expect([open(), currentOverlay().toast.text]).toEqual([[`/${role}/home`], words])
+})
+
+it.each([
+  ['the same person', '1', ['/cr/home', seven]],
+  ['somebody else', '2', ['/cr/home']],
+])('a message tapped after the session has expired waits for its person: %s signs in', async (_, uuid, after) => {
+  vi.useFakeTimers()
+  const { push, open, auth } = appWith('cr', '/cr/home')
+  const { user } = auth.state
+  auth['update']({ user: guestUser, awaited: user })
+  push.notificationOpened(within(arrived))
   expect(open()).toEqual(['/cr/home'])
+  auth['update']({ user: { ...user, uuid }, awaited: null })
+  await vi.runAllTimersAsync()
+  expect(open()).toEqual(after)
+  vi.useRealTimers()
+})
+
+it('who has signed out gets none', () => {
+  const { push, open, filled, auth } = appWith('cr', '/cr/home')
+  auth['update']({ user: guestUser })
+  push.notificationOpened(within(arrived))
+  expect([open(), filled()]).toEqual([['/cr/home'], []])
 })
 
 it('an enlarged picture does not hide whose page it lies on', () => {
-  const { push, open, navigator } = appWith(seven)
+  const { push, open, navigator } = appWith('cr', seven)
   void navigator.pushView(() => null)
   push.notificationOpened(within(arrived))
   expect(open()).toEqual([seven, ''])
 })
 
 it('a page hears every message that differs from the last one, and none from before it was there', () => {
-  const { push, scope } = appWith()
+  const { push, scope } = appWith('cr')
   const asked = (url: string) => ({ msg_type: 'cg_payment_authorization_request', receipt_list: [{ url }] })
   const heard: unknown[] = []
   push.notificationReceived(asked('a'))

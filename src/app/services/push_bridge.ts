@@ -1,8 +1,9 @@
 import { routerProvider } from '@/app/router/app_router'
 import { isForOthers } from '@/app/router/route_guard'
 import type { Navigator } from '@/core/navigation/navigator'
-import { shownTarget } from '@/core/navigation/stack'
+import { isPage, shownTarget } from '@/core/navigation/stack'
 import { nameOf, QLogger } from '@/core/services/q_logger'
+import { UIHelpers } from '@/core/services/ui_helpers'
 import type { Reader } from '@/core/state/provider'
 import { same } from '@/core/utils/same'
 import { jpushServiceProvider } from '@/data/share/push/push_notifier'
@@ -10,7 +11,8 @@ import { PushMessage } from '@/data/share/push/push_records'
 import { PushMessageType } from '@/domain/push_message_type'
 import type { PushListener } from '@/platform/push'
 import { routes } from '@/presentation/routes'
-import { userRoleProvider } from '@/session/auth_provider'
+import { authProvider, userRoleProvider, uuidProvider } from '@/session/auth_provider'
+import { isSamePerson } from '@/session/user_entity'
 
 import { pushMessageRoutingMatrix, type PushMessageRouteInfo } from './push_message_routing'
 
@@ -23,11 +25,13 @@ export function pushListener(scope: Reader, navigator: Navigator): PushListener 
   const take = (findPayload: () => unknown, opened: boolean) => {
     try {
       const payload = findPayload()
-      if (!payload) return
+      if (!payload || !scope.read(uuidProvider)) return // it was for who has signed out
       const message = PushMessage.read(payload)
       const { routeName, providers } = pushMessageRoutingMatrix[PushMessageType.fromType(message.msgType).name]
       for (const provider of providers) scope.set(provider, message)
-      if (opened && routeName && message.orderId) openOrder(scope, navigator, routeName, String(message.orderId))
+      if (!opened || !routeName || !message.orderId) return
+      const open = () => openOrder(scope, navigator, routeName, String(message.orderId))
+      navigator.whenFree(() => whenBack(scope, open))
     } catch (error) {
       QLogger.e(`Failed to handle push message: ${nameOf(error)}`)
     }
@@ -49,14 +53,30 @@ function payloadIn(extras: Record<string, unknown> | null): unknown {
   return extras?.msg_type || extras?.order_id ? extras : null
 }
 
+/** Runs it now or, while a session has expired, once the same person has signed in again. */
+function whenBack(scope: Reader, open: () => void): void {
+  const { awaited } = scope.read(authProvider)
+  if (!awaited) return open()
+  const stop = scope.listen(authProvider, (next) => {
+    if (next.awaited) return
+    stop()
+    // In a later task: the sign-in pages lead back first.
+    if (isSamePerson(awaited, next.user)) setTimeout(open)
+  })
+}
+
 /** Opens nothing for who is there already; for a caregiver, the same page with another order counts as there. */
 function openOrder(
   scope: Reader, navigator: Navigator, name: NonNullable<PushMessageRouteInfo['routeName']>, orderId: string,
 ): void {
-  const location = routes[name].at({ orderId })
-  if (isForOthers(scope.read(userRoleProvider), location)) return
-  const shown = shownTarget(navigator.stack)
+  const role = scope.read(userRoleProvider)
+  if (isForOthers(role, routes[name].path)) return UIHelpers.showToast(`请切换到${role === 'cg' ? '用户' : '照顾师'}账户查看`)
+  const { stack } = navigator
+  const shown = shownTarget(stack)
   if (shown?.name === name && (name.startsWith('cg_') || same(shown.args, { orderId }))) return
   QLogger.i(`[JPush] Navigating to ${name} for message.`)
-  void navigator.push(location)
+  // The market is a tab, and going to a tab closes all that is open: whoever has something open is led to the order itself.
+  const running = routes.cg_order_progress.at({ orderId })
+  if (name !== 'cg_order' || (stack.length === 1 && shown?.shell)) void navigator.push(routes[name].at({ orderId }))
+  else if (!stack.some((entry) => isPage(entry) && entry.target.location === running)) void navigator.push(running)
 }

@@ -4,7 +4,7 @@ import { until } from '@/core/network/until'
 
 import type { Dismissal, Entry, Heights, OverlayEntry, PageEntry, Stack, Target } from './stack'
 import { changeDismissal, close, isPage, open, replace, reset, topPage } from './stack'
-import { nextInTurn, type Urgency } from './turn'
+import { isHeld, nextInTurn, type Urgency } from './turn'
 
 /** How long the stack has been still before something opens by itself: what closes may be about to open the next. */
 const CALM_MS = 300
@@ -23,6 +23,11 @@ export interface Turn {
 export interface OverlayOptions extends Partial<Dismissal>, Partial<Turn> {
   /** What a screen reader calls it, where its content has no heading of its own. */
   label?: string
+  /**
+   * What opens without a tap waits until this is closed, if it is no more pressing than that: a `request` where somebody
+   * writes. Where `news` wait, pages do so too that `whenFree` opens.
+   */
+  holdsBack?: Urgency
 }
 
 export interface SheetOptions extends OverlayOptions {
@@ -36,8 +41,6 @@ export interface Overlay<T = void> {
   /** Changes how a person may close it, for as long as something must not be interrupted. */
   allow(changes: Partial<Dismissal>): void
   readonly isOpen: boolean
-  /** Whether a person could answer it now: nothing lies above. */
-  readonly isOnTop: boolean
 }
 
 export interface PageEvents {
@@ -110,6 +113,17 @@ export class Navigator {
     return await this.#open<true>(page) ?? false
   }
 
+  /** Runs it now, or as soon as nothing is open that must not be covered: for pages that no tap within the app asked for. */
+  whenFree(open: () => void): void {
+    if (!isHeld(this.#stack)) return open()
+    const stop = this.subscribe(() => {
+      if (isHeld(this.#stack)) return
+      stop()
+      // Whoever changed the stack is not done with that yet.
+      queueMicrotask(() => this.whenFree(open))
+    })
+  }
+
   /** Whether something waited, which is open again now. */
   resume(): boolean {
     const waiting = this.#stack.slice(0, this.#bottom)
@@ -149,15 +163,11 @@ export class Navigator {
   ): Promise<T | undefined> {
     const id = ++this.#lastId
     const has = () => this.#has(id)
-    const isOnTop = () => this.#stack.at(-1)?.id === id
     const overlay: Overlay<T> = {
       close: (answer) => this.close(id, answer),
       allow: (changes) => this.#change(changeDismissal(this.#stack, id, changes)),
       get isOpen() {
         return has()
-      },
-      get isOnTop() {
-        return isOnTop()
       },
     }
     signal?.addEventListener('abort', () => this.close(id))

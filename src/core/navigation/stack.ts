@@ -38,6 +38,7 @@ export interface OverlayEntry {
   readonly tab?: string
   readonly as?: Urgency
   readonly cause?: string
+  readonly holdsBack?: Urgency
   readonly onClosed?: () => void
   readonly view: () => ReactNode
   readonly dismissal: Dismissal

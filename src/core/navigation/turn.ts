@@ -1,4 +1,4 @@
-import { type OverlayEntry, type Stack, topPage } from './stack'
+import { isPage, type OverlayEntry, type Stack, topPage } from './stack'
 
 /**
  * What opens although nobody asked for it by a tap, by how pressing it is: each opens above the ones before it, and
@@ -7,7 +7,10 @@ import { type OverlayEntry, type Stack, topPage } from './stack'
 export type Urgency = 'question' | 'request' | 'news'
 
 const urgencies: readonly (Urgency | undefined)[] = ['question', 'request', 'news']
-const weigh = ({ as }: Pick<OverlayEntry, 'as'>) => Math.max(0, urgencies.indexOf(as))
+const weigh = ({ as, holdsBack = as }: Pick<OverlayEntry, 'as' | 'holdsBack'>) => Math.max(0, urgencies.indexOf(holdsBack))
+
+/** Whether nobody may be led anywhere now but by their own tap. */
+export const isHeld = (stack: Stack): boolean => stack.some((entry) => !isPage(entry) && entry.holdsBack === 'news')
 
 /** Which of the waiting dialogs and sheets opens now. What a tap asked for only waits for its own page. */
 export function nextInTurn(waiting: readonly OverlayEntry[], stack: Stack, isCalm: boolean): OverlayEntry | undefined {

@@ -115,6 +115,29 @@ it('a page that is open twice shows each thing once', async () => {
   expect(shown(), 'until somebody asks for it').toBe('order, fee 1')
 })
 
+it('a request waits for a sheet in which somebody writes, and nothing opens above what must not be covered', async () => {
+  const page = navigator.pageOf(navigator.stack[0]!.id)
+  const open = (holdsBack?: 'request' | 'news') => visit(() => void page.showSheet(() => <i>sheet</i>, { holdsBack }))
+  await open()
+  await due('fee 1')
+  expect(shown(), 'reading can go on later').toBe('order, sheet, fee 1')
+  await due()
+  await open('request')
+  await due('fee 2', 'arrived')
+  expect(shown()).toBe('order, sheet, sheet, arrived')
+  await tap('arrived')
+  await open('news')
+  const opened: string[] = []
+  await due('fee 2', 'ended')
+  await visit(() => navigator.whenFree(() => opened.push('message')))
+  expect([shown(), opened]).toEqual(['order, sheet, sheet, sheet', []])
+  await visit(() => navigator.back())
+  expect([shown(), opened]).toEqual(['order, sheet, sheet, ended', ['message']])
+  await tap('ended')
+  await visit(() => navigator.back())
+  expect(shown()).toBe('order, sheet, fee 2')
+})
+
 it('a question waits until nothing else is open', async () => {
   await due('fee 1', 'question of terms')
   expect(shown()).toBe('order, fee 1')

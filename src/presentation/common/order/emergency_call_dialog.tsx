@@ -1,14 +1,19 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 
-import type { Overlay } from '@/core/navigation/navigator'
+import type { Overlay, Page } from '@/core/navigation/navigator'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { IconButton } from '@/core/widgets/buttons/icon_button'
-import { countDownSeen } from '@/core/widgets/count_down'
 import { DialogSurface } from '@/core/widgets/dialogs/dialog_surface'
 import Close from '~icons/material-symbols/close'
 import Hospital from '~icons/material-symbols/local-hospital'
 
+import { callForHelp } from './call_for_help'
 import styles from './emergency_call_dialog.module.css'
+
+/** Nothing gets between a person and the help that they need: whatever opens without a tap waits until this is over. */
+export const showEmergencyCall = (page: Page) => page.showDialog((dialog) => (
+  <EmergencyCallDialog dialog={dialog} countdownSeconds={10} onCall={() => void callForHelp()} />
+), { outside: false, holdsBack: 'news' })
 
 interface Props {
   dialog: Overlay
@@ -25,10 +30,12 @@ export function EmergencyCallDialog({ dialog, countdownSeconds, onCall }: Props)
     dialog.close()
     onCall()
   }
-  const tick = useEffectEvent((left: number) => (left === 0 ? call() : setSecondsRemaining(left)))
-  // Neither on a dark screen nor under a page that has opened meanwhile.
-  const isSeen = useEffectEvent(() => document.visibilityState === 'visible' && dialog.isOnTop)
-  useEffect(() => countDownSeen(countdownSeconds, () => isSeen(), (left) => tick(left)), [countdownSeconds])
+  // It counts ticks, not the time: a phone that slept in between leaves what was left to say no.
+  const tick = useEffectEvent(() => (secondsRemaining > 1 ? setSecondsRemaining(secondsRemaining - 1) : call()))
+  useEffect(() => {
+    const timer = setInterval(() => tick(), 1000)
+    return () => clearInterval(timer)
+  }, [])
   return (
     <DialogSurface className={styles.dialog}>
       <IconButton className={styles.close} aria-label="关闭" onPressed={() => dialog.close()}><Close /></IconButton>

@@ -8,6 +8,8 @@ import type { ShareUpdateResponse } from '@/data/share/version/version_records'
 import { versionRepositoryProvider } from '@/data/share/version/version_repository'
 import { readPackageInfo } from '@/platform/package_info'
 import { canOpen, openAnywhere, openInApp } from '@/platform/url_launcher'
+import { showEmergencyCall } from '@/presentation/common/order/emergency_call_dialog'
+import { userRoleProvider } from '@/session/auth_provider'
 import SystemUpdate from '~icons/material-symbols/system-update-rounded'
 
 import styles from './share_update_helper.module.css'
@@ -30,7 +32,7 @@ export async function checkAndShowUpdateDialog(page: Page, scope: Reader, shown:
     const update = await findUpdate(scope).finally(() => loading?.dismiss())
     if (!page.isOpen) return
     const isAskedFor = Object.values(shown).includes(true)
-    if (update?.hasUpdate) await offer(page, update, isAskedFor ? {} : { as: 'question' })
+    if (update?.hasUpdate) await offer(page, scope, update, isAskedFor ? {} : { as: 'question' })
     else if (shown.showLatestToast) UIHelpers.showToast('当前已是最新版本')
   } catch (error) {
     QLogger.e(`检查更新失败: ${error}`)
@@ -45,8 +47,10 @@ async function findUpdate(scope: Reader): Promise<ShareUpdateResponse | null> {
   return scope.read(versionRepositoryProvider).checkAppVersion(request)
 }
 
-async function offer(page: Page, update: ShareUpdateResponse, turn: OverlayOptions): Promise<void> {
+async function offer(page: Page, scope: Reader, update: ShareUpdateResponse, turn: OverlayOptions): Promise<void> {
   const isForced = update.forceUpdate ?? false
+  // Nobody gets past a forced one, and what it covers is the call for help.
+  const mayCall = isForced && scope.read(userRoleProvider) === 'cr'
   await page.showDialog((dialog) => (
     <QVVerticalAlertDialog
       icon={<SystemUpdate />}
@@ -54,8 +58,8 @@ async function offer(page: Page, update: ShareUpdateResponse, turn: OverlayOptio
       content={<div className={styles.news}>{update.content?.trim() || '检测到新版本，请尽快升级。'}</div>}
       primaryText={update.confirmText?.trim() || '立即升级'}
       onPrimary={() => void upgrade(dialog, update)}
-      secondaryText={isForced ? undefined : update.cancelText?.trim() || '稍后再说'}
-      onSecondary={dialog.close}
+      secondaryText={mayCall ? '紧急呼叫' : isForced ? undefined : update.cancelText?.trim() || '稍后再说'}
+      onSecondary={mayCall ? () => void showEmergencyCall(page) : dialog.close}
     />
   ), { ...turn, cause: 'update', outside: !isForced, back: !isForced })
 }

@@ -77,7 +77,7 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
         }
       }}
     />
-  ))
+  ), { holdsBack: 'request' })
   const leave = async () => {
     if (await ask(page, { title: '退出当前订单', text: '确定要退出当前订单吗？', yes: '确定', no: '取消' })) page.close()
   }

@@ -127,7 +127,7 @@ function useSteps({ orderDetail, serviceStatus, overtimeFee }: CgOrderProgress, 
             UIHelpers.showToast('医院信息已更新')
           }}
         />
-      )) } }
+      ), { holdsBack: 'request' }) } }
     case TaskCode.checkServiceTime: {
       // The server remembers what was asked for, so that nobody pays twice.
       if (!serviceStatus?.overtimeFee || overtimeFee?.requestId) return { main: { label: '确认信息', act: () => complete() } }
@@ -153,7 +153,7 @@ function useSteps({ orderDetail, serviceStatus, overtimeFee }: CgOrderProgress, 
             sheet.close()
           }}
         />
-      )) } }
+      ), { holdsBack: 'request' }) } }
     case TaskCode.workReport:
       return { main: { label: '填写报告', act: () => void page.showSheet((sheet) => (
         <ReportSheet
@@ -163,10 +163,11 @@ function useSteps({ orderDetail, serviceStatus, overtimeFee }: CgOrderProgress, 
             sheet.close()
           }}
         />
-      ), { heights: { start: 0.72, rests: [0.36, 0.92], isFree: true } }) } }
+      ), { holdsBack: 'request', heights: { start: 0.72, rests: [0.36, 0.92], isFree: true } }) } }
     case TaskCode.userVerificationInProgress:
       return { main: confirm('检查完成', '确认检查已完成', '此操作将提醒用户您已完成指定检查任务', '检查已完成'), other: {
-        label: '陪诊就医', act: () => void page.showSheet((sheet) => <ConvertSheet onClose={() => sheet.close()} />),
+        label: '陪诊就医',
+        act: () => void page.showSheet((sheet) => <ConvertSheet onClose={() => sheet.close()} />, { holdsBack: 'request' }),
       } }
     case null:
       return { main: { label: '完成任务', act: () => complete() } }

@@ -5,8 +5,7 @@ import { ServiceItem } from '@/data/share/service/service_records'
 import { QVServiceSection } from '@/presentation/common/catalogue/qv_service_section'
 import { HomeFrame } from '@/presentation/common/home/home_frame'
 import { HomeWallet } from '@/presentation/common/home/home_wallet'
-import { callForHelp } from '@/presentation/common/order/call_for_help'
-import { EmergencyCallDialog } from '@/presentation/common/order/emergency_call_dialog'
+import { showEmergencyCall } from '@/presentation/common/order/emergency_call_dialog'
 import { crHomePushProvider } from '@/presentation/common/order/push_message_providers'
 import { crHomeProvider } from '@/presentation/features/cr/common/cr_home_notifier'
 import { crMineProvider } from '@/presentation/features/cr/common/cr_mine_provider'
@@ -32,10 +31,6 @@ export function CrHomePage() {
     void load()
   })
 
-  const showEmergencyDialog = () => void page.showDialog((dialog) => (
-    <EmergencyCallDialog dialog={dialog} countdownSeconds={10} onCall={() => void callForHelp()} />
-  ), { outside: false })
-
   const { data } = record
   const services = data?.service?.list?.map(({ id, title, content, imageUrl }) =>
     ServiceItem.read({ id, name: title, short_description: content, image_url: imageUrl })) ?? []
@@ -51,7 +46,7 @@ export function CrHomePage() {
       promise={<p className={styles.promise}>{'家人信得过的专业照护者\n尽心完成家人的职责'}</p>}
     >
       {data && <CRHealthWidget health={data.myHealth} />}
-      <BaseButton wide className={styles.emergency} onPressed={showEmergencyDialog}>
+      <BaseButton wide className={styles.emergency} onPressed={() => void showEmergencyCall(page)}>
         <EmergencyIcon aria-hidden />紧急呼叫
       </BaseButton>
       {services.length > 0 && <QVServiceSection services={services} onMore={() => page.go(routes.cr_service.at())} />}

@@ -29,7 +29,7 @@ export function useEndOrder(orderId: string): () => void {
         if (await ask(page, notice, { outside: false, back: false })) leave()
       }}
     />
-  ))
+  ), { holdsBack: 'request' })
 
   return () => void page.showDialog((dialog) => (
     <QVVerticalAlertDialog
