@@ -10,6 +10,8 @@ interface Props {
   selected: string
   /** A tap only asks the page: it changes `selected`, or refuses. */
   onSelect: (key: string) => void
+  /** Stands below the tabs, whichever is chosen. */
+  note?: ReactNode
   /** From edge to edge; what scrolls in it has an inset of its own. */
   isWide?: boolean
 }
@@ -18,13 +20,14 @@ interface Props {
  * Fills its place with tabs and what the chosen one shows. The others are there, and load, from their first time on;
  * then they stay as they were left.
  */
-export function Tabs({ tabs, selected, onSelect, isWide = false }: Props) {
+export function Tabs({ tabs, selected, onSelect, note, isWide = false }: Props) {
   const id = useId()
   const [visited, setVisited] = useState([selected])
   if (!visited.includes(selected)) setVisited([...visited, selected])
   return (
     <div className={styles.tabs}>
       <TabBar id={id} tabs={tabs} selected={selected} onSelect={onSelect} />
+      <div className={styles.inset}>{note}</div>
       <div className={styles.panels}>
         {tabs.map(({ key, content }) => (
           <div key={key} className={classNames(styles.panel, !isWide && styles.inset)} {...panelProps(id, key, selected)}>

@@ -38,8 +38,8 @@ export function CgMyCoursePage() {
   const [selected, select] = useState('0')
   return (
     <QVScaffold title="我的课程" scrollable={false}>
-      <ReminderBanner />
       <Tabs
+        note={<ReminderBanner />}
         tabs={tabs.map(({ status, label }) => {
           const key = String(status)
           return { key, label, content: <CourseList status={status} isShown={key === selected} /> }

@@ -1,9 +1,11 @@
+import { settled } from '@/core/network/settled'
 import { markTold } from '@/core/network/tell_failure'
 import { LoadNotifier } from '@/core/state/load_notifier'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider } from '@/core/state/provider'
 import {
-  type CgTrainingCourseContentResponse, type CgTrainingCourseExamQuestionsResponse, type EpisodeItem, EpisodeStatus,
+  type CgTrainingCourseContentResponse, type CgTrainingCourseExamQuestionsResponse, CourseStatus, type EpisodeItem,
+  EpisodeStatus,
 } from '@/data/cg/training/cg_training_records'
 import { type CgTrainingRepository, cgTrainingRepositoryProvider } from '@/data/cg/training/cg_training_repository'
 import {
@@ -33,7 +35,9 @@ export interface CgTrainingLearnState {
   readonly examAnswers: Answers
 }
 
-type Courses = Pick<CgTrainingRepository, 'courseEpisodeStart' | 'courseEpisodeComplete' | 'courseExamSubmit' | 'courseProgressReset'>
+type Courses = Pick<
+  CgTrainingRepository, 'courseEpisodeStart' | 'courseEpisodeComplete' | 'courseExamSubmit' | 'courseProgressReset' | 'getCourseDetail'
+>
 
 /** The way through one course: a lesson after the other, and the exam at the end. */
 export class CgTrainingLearnNotifier extends Notifier<CgTrainingLearnState> {
@@ -91,11 +95,14 @@ export class CgTrainingLearnNotifier extends Notifier<CgTrainingLearnState> {
     this.#showQuestion(exam, this.state.currentExamQuestionIndex + 1, this.#answers(exam))
   }
 
-  /** After a failure everything stays as it is, to be sent again. */
+  /** A lost answer may have been that it is passed. After a failure everything stays as it is, to be sent again. */
   async submitExam(exam: Exam): Promise<void> {
     const answers = this.#answers(exam)
-    const examIsPassed = await this.#courses.courseExamSubmit(this.#courseId, exam.examId, exam.questions.map(({ questionId }) =>
-      ({ questionId, selectedOptions: [...answers[questionId] ?? []] })))
+    const given = exam.questions.map(({ questionId }) => ({ questionId, selectedOptions: [...answers[questionId] ?? []] }))
+    let examIsPassed = true
+    await settled(async () => {
+      examIsPassed = await this.#courses.courseExamSubmit(this.#courseId, exam.examId, given)
+    }, async () => (await this.#courses.getCourseDetail(this.#courseId)).courseStatus === CourseStatus.completed)
     this.update({ examIsPassed, examIsStart: false, examAnswers: {} })
   }
 

@@ -87,6 +87,8 @@ export function CgTrainingVideoPlayer({ videoUrl, coverUrl, courseId, episodeId,
   }
   const reload = () => {
     setPhase('opening')
+    setWaiting(false) // for what it had still to load when it broke
+    setAction('播放')
     film.current!.load()
   }
 
