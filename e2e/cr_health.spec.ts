@@ -1,13 +1,14 @@
 import { careReceiver } from '../sandbox/scene/accounts'
-import { routes } from '../src/presentation/routes'
 import { expect, givePhoto, test } from './app'
-import { press, tap } from './hand'
+import { check, press, tap, uncheck } from './hand'
 
 test('a visit is put on record with photos and its order, changed and deleted', async ({ phone, platform }) => {
   await platform.change({ medicalRecords: { 301: null, 302: null, 303: null, 304: null } })
   const orderId = await platform.visit({ service_type: 3, task_id: 13 })
-  const front = await phone('cr', routes.cr_my_health.at())
+  const front = await phone('cr')
   const page = front.page()
+  await press(front, '我的')
+  await press(front, '我的健康')
   await press(front, '立即添加')
   await press(front, '确定')
   await expect(page.getByText('请输入就诊项目', { exact: true }).last()).toBeVisible()
@@ -16,22 +17,39 @@ test('a visit is put on record with photos and its order, changed and deleted', 
   await expect(page.getByText('请选择就诊日期')).toBeVisible()
   await tap(front.getByRole('button', { name: /^日期/ }))
   await press(front, '确定')
-  for (const name of ['资料1', '资料2']) {
-    await press(front, '上传')
-    await givePhoto(front, '相册')
-    await press(front, '确认上传')
-    await expect(front.getByRole('button', { name: `查看${name}` })).toBeVisible()
-  }
+  const upload = '/api/v1/cr/user/medical_history/upload_image'
+  await platform.next({ path: upload, drop: true })
+  await press(front, '上传')
+  await givePhoto(front, '相册')
+  await press(front, '确认上传')
+  await expect(page.getByText('出错了，请稍后重试')).toBeVisible()
+  await platform.next({ path: upload, delay: 1500 })
+  await press(front, '上传')
+  await press(front, '确认上传') // the photo is still there
+  await expect(front.getByRole('button', { name: '确定' }), 'which would save without it').toBeDisabled()
+  await expect(front.getByRole('button', { name: '查看资料1' })).toBeVisible()
+  await press(front, '上传')
+  await givePhoto(front, '相册')
+  await press(front, '确认上传')
+  await expect(front.getByRole('button', { name: '查看资料2' })).toBeVisible()
+
+  // The order ends while somebody types, and the visit was part of it all the same.
   await expect(front.getByRole('switch')).toBeChecked()
+  await platform.change({ orders: { [orderId]: { status: 4 } } })
+  await platform.push(careReceiver.uuid, { msg_type: 'cg_order_complete', order_id: orderId })
+  await expect(page.getByRole('button', { name: /订单/ }).last()).toBeVisible()
   await press(front, '确定')
   const record = () => platform.state().then(({ medicalRecords }) =>
     Object.values(medicalRecords).find(({ uuid }) => uuid === careReceiver.uuid))
   await expect(front.getByText('骨科复查')).toBeVisible()
   expect(await record()).toMatchObject({ order_id: orderId, materials: [{ id: 1 }, { id: 2 }] })
 
-  await platform.change({ orders: { [orderId]: { status: 4 } } })
+  // Another order has begun: who tries its switch and thinks better of it leaves the visit where it was.
+  await platform.visit({ service_type: 3, task_id: 13 })
   await tap(front.getByText('骨科复查'))
   await press(front, '修改')
+  await check(front.getByRole('switch'))
+  await uncheck(front.getByRole('switch'))
   await expect(front.getByLabel('就诊项目')).toHaveValue('骨科复查')
   await front.getByLabel('就诊项目').fill('骨科第二次复查')
   await press(front, '确定')

@@ -22,7 +22,7 @@ it.each<[string, string | undefined, object?]>([
   ['/cg/training/course/12/learn', 'cg_training_course_learn', { courseId: 12 }],
   ['/cg/mine/wallet/withdrawal?balance=12.5', 'cg_withdrawal', { balance: 12.5 }],
   ['/cr/my/wallet/payment-password?has_password=1', 'cr_payment_password', { hasPassword: false }],
-  ['/cr/mine/my-health/medical-history/record/edit', 'cr_medical_record_edit', { recordId: null }],
+  ['/cr/mine/my-health/medical-history/record/edit', 'cr_medical_record_edit', { recordId: null, orderId: null, serviceName: '' }],
   ['/cr/mine/my-health/medical-history/record?record_id=7.5', 'cr_medical_record', { recordId: 0, isShared: false }],
   ['/guest/agreements?role=CR', 'guest_agreements', { role: null }],
   ['/webview', 'webview', { url: '', title: '协议详情' }],

@@ -85,6 +85,8 @@ export const routes = {
   }),
   cr_medical_record_edit: route('/cr/mine/my-health/medical-history/record/edit', {
     recordId: optionalWholeArg('record_id'),
+    orderId: optionalWholeArg('order_id'),
+    serviceName: textArg('service_name'),
   }),
   cr_signup_agreement: route('/cr/signup/agreement'),
   cr_signup_info: route('/cr/signup/info'),

@@ -1,4 +1,4 @@
-import { isGivenUp } from '@/core/network/app_exception'
+import { isGivenUp, isRefusal } from '@/core/network/app_exception'
 import { markTold, sentenceOf } from '@/core/network/tell_failure'
 import { nameOf, QLogger } from '@/core/services/q_logger'
 import type { RequestState } from '@/domain/request_state'
@@ -16,12 +16,17 @@ export interface Loaded<T> {
 /** Keeps one answer of a server, which can be asked for again. */
 export class LoadNotifier<T> extends Notifier<Loaded<T>> {
   readonly #call: () => Promise<T>
+  readonly #isLent: boolean
   readonly #latest = new Latest()
 
-  /** `call` looks up its repository each time: that changes with the person who is signed in. */
-  constructor(call: () => Promise<T>) {
+  /**
+   * `call` looks up its repository each time: that changes with the person who is signed in. What is `isLent` by somebody
+   * else is gone as soon as the server refuses it.
+   */
+  constructor(call: () => Promise<T>, { isLent = false } = {}) {
     super({ data: null, error: null, state: 'idle' })
     this.#call = call
+    this.#isLent = isLent
   }
 
   /**
@@ -39,7 +44,10 @@ export class LoadNotifier<T> extends Notifier<Loaded<T>> {
       if (!isWanted() || isDrawn) markTold(error)
       if (!isWanted()) return
       if (isGivenUp(error)) this.update({ state: this.state.data === null ? 'idle' : 'success' })
-      else this.update({ error: sentenceOf(error), state: 'error' })
+      else {
+        const data = this.#isLent && isRefusal(error) ? null : this.state.data
+        this.update({ data, error: sentenceOf(error), state: 'error' })
+      }
     }
   }
 }

@@ -19,6 +19,8 @@ interface Material {
   confirmText?: string
   /** A way of its own for several at once; the gallery then gives one. */
   hasFiles?: boolean
+  /** What is in the sheet from the start, such as photos that were confirmed before and didn't get through. */
+  photos?: readonly PickedPhoto[]
 }
 
 /** Gathers photos, each of them once, until they are confirmed. Uploads nothing. */
@@ -32,10 +34,10 @@ interface Props extends Material {
 }
 
 function CrUploadMaterialBS({
-  title = '上传材料', purpose = '拍摄手术相关材料', confirmText = '确认上传', hasFiles, onClose, onUpload,
+  title = '上传材料', purpose = '拍摄手术相关材料', confirmText = '确认上传', hasFiles, photos: given, onClose, onUpload,
 }: Props) {
   const page = usePage()
-  const [photos, setPhotos] = useState<readonly PickedPhoto[]>([])
+  const [photos, setPhotos] = useState(given ?? [])
   const add = (picked: readonly PickedPhoto[]) => {
     const fresh = picked.filter(({ original }) => photos.every((photo) => photo.original !== original))
     if (fresh.length < picked.length) UIHelpers.showToast('请勿重复上传')

@@ -13,7 +13,7 @@ export const crMedicalHistoryProvider = notifierProvider((ref) => {
 })
 
 /** The visit that a page was opened for. */
-export const crMedicalRecordProvider = notifierProvider((ref, { recordId }: { recordId: number | null }) => {
+export const crMedicalRecordProvider = notifierProvider((ref, { recordId, isShared }: { recordId: number | null; isShared?: boolean }) => {
   const health = ref.watch(crHealthRepositoryProvider)
-  return new LoadNotifier(() => health.getCRMedicalHistoryDetail(recordId ?? 0))
+  return new LoadNotifier(() => health.getCRMedicalHistoryDetail(recordId ?? 0), { isLent: isShared })
 }, { autoDispose: true })

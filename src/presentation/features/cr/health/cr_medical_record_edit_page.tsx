@@ -1,21 +1,22 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import { AppException } from '@/core/network/app_exception'
 import { Addition, settled } from '@/core/network/settled'
+import type { PickedPhoto } from '@/core/services/image_compression'
 import { UIHelpers } from '@/core/services/ui_helpers'
-import { useNotifier, useWatch } from '@/core/state/react'
+import { useNotifier, useScope, useWatch } from '@/core/state/react'
 import { formattedYMDTime } from '@/core/utils/date_texts'
 import { says } from '@/core/utils/same'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { usePress } from '@/core/widgets/buttons/use_press'
 import { pickDay } from '@/core/widgets/calendar/pick_day'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { ChosenField } from '@/core/widgets/fields/chosen_field'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import type { CrMedicalHistoryDetailResponse, Material } from '@/data/cr/health/cr_health_records'
 import { crHealthRepositoryProvider } from '@/data/cr/health/cr_health_repository'
-import { orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
-import { pickMaterial } from '@/presentation/common/pictures/pick_material'
+import { type OrderInProgress, orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
 import { Pictures } from '@/presentation/common/pictures/pictures'
 import { crHomeProvider } from '@/presentation/features/cr/common/cr_home_notifier'
 import { SwitchRow } from '@/presentation/frame/card/choice_rows'
@@ -26,11 +27,11 @@ import type { RouteArgs } from '@/presentation/routes'
 
 import { crMedicalRecordProvider } from './cr_health_providers'
 import styles from './cr_medical_record_page.module.css'
-import { askToDelete, deleteMaterial, picturesOf } from './materials'
+import { askToDelete, deleteMaterial, gatherMaterial, picturesOf } from './materials'
 
 /** Puts a visit to a doctor on record, or changes one once it is there. */
-export const CrMedicalRecordEditPage = ({ recordId }: RouteArgs<'cr_medical_record_edit'>) =>
-  (recordId && recordId > 0 ? <StoredVisitPage /> : <VisitForm />)
+export const CrMedicalRecordEditPage = ({ recordId, orderId, serviceName }: RouteArgs<'cr_medical_record_edit'>) =>
+  (recordId && recordId > 0 ? <StoredVisitPage /> : <VisitForm order={orderId ? { orderId, serviceName } : undefined} />)
 
 function StoredVisitPage() {
   const visit = useWatch(crMedicalRecordProvider, ({ data }) => data)
@@ -44,7 +45,13 @@ interface Uploaded {
   readonly address: string
 }
 
-function VisitForm({ visit }: { visit?: CrMedicalHistoryDetailResponse }) {
+interface Props {
+  visit?: CrMedicalHistoryDetailResponse
+  /** The order whose page has led here. */
+  order?: OrderInProgress
+}
+
+function VisitForm({ visit, order }: Props) {
   const page = usePage()
   const health = useWatch(crHealthRepositoryProvider)
   const [title, setTitle] = useState(visit?.title ?? '')
@@ -52,22 +59,25 @@ function VisitForm({ visit }: { visit?: CrMedicalHistoryDetailResponse }) {
   const [content, setContent] = useState(visit?.content ?? '')
   const [stored, setStored] = useState(visit?.materials ?? [])
   const [added, setAdded] = useState<readonly Uploaded[]>([])
+  const [left, setLeft] = useState<readonly PickedPhoto[]>([])
   const [addition] = useState(() => new Addition())
-  const link = useOrderLink(visit)
+  const link = useOrderLink(visit, order)
 
   const chooseDay = async () => {
     const day = await pickDay(page, { title: '选择日期', first: '2000-01-01', last: '2100-01-01', initial: formattedYMDTime(date) })
     if (day) setDate(day.replaceAll('-', ''))
   }
-  const upload = async () => {
-    const photos = await pickMaterial(page, { title: '上传资料', purpose: '拍摄就诊资料' })
-    if (!photos?.length) return
+  const [isUploading, upload] = usePress(async () => {
+    const photos = await gatherMaterial(page, left)
+    setLeft(photos)
+    if (!photos.length) return
     const addresses = await health.uploadCRMedicalHistoryMaterial(photos)
     if (!addresses.length) throw new AppException('上传失败，请稍后重试')
+    setLeft([])
     setAdded((added) => [...added, ...photos.slice(0, addresses.length)
       .map((photo, index) => ({ photo, address: addresses[index]! }))])
     UIHelpers.showToast('上传成功')
-  }
+  })
   const remove = async (index: number) => {
     if (!await askToDelete(page)) return
     const material: Material | undefined = stored[index]
@@ -103,7 +113,7 @@ function VisitForm({ visit }: { visit?: CrMedicalHistoryDetailResponse }) {
     page.close()
   }
   return (
-    <FormPage title={visit ? '编辑就诊记录' : '新增就诊记录'} submitText="确定" onSubmit={save}>
+    <FormPage title={visit ? '编辑就诊记录' : '新增就诊记录'} submitText="确定" canSubmit={!isUploading} onSubmit={save}>
       <FormCard>
         <BaseTextField labelText="就诊项目" hintText="请输入就诊项目" enterKeyHint="next" value={title} onChanged={setTitle} />
         <ChosenField labelText="日期" hintText="请选择日期" text={formattedYMDTime(date)} onTap={() => void chooseDay()} />
@@ -112,9 +122,9 @@ function VisitForm({ visit }: { visit?: CrMedicalHistoryDetailResponse }) {
       <FormCard title="上传资料">
         <div className={styles.materials}>
           {stored.length + added.length > 0
-            ? <Pictures pictures={picturesOf([...stored, ...added])} onRemove={remove} />
+            ? <Pictures pictures={picturesOf([...stored, ...added])} onRemove={isUploading ? undefined : remove} />
             : <p>暂无资料</p>}
-          <BaseOutlinedButton wide onPressed={upload}>上传</BaseOutlinedButton>
+          <BaseOutlinedButton wide isLoading={isUploading} onPressed={upload}>上传</BaseOutlinedButton>
         </div>
       </FormCard>
       {link.row}
@@ -122,22 +132,29 @@ function VisitForm({ visit }: { visit?: CrMedicalHistoryDetailResponse }) {
   )
 }
 
-/** A visit may belong to the order that is running. It keeps the one that it had until somebody switches that off. */
-function useOrderLink(visit: CrMedicalHistoryDetailResponse | undefined) {
+/**
+ * A visit may belong to the order that was running when the form was opened, whatever has happened to that since. Whoever
+ * switches it off removes no link to another order.
+ */
+function useOrderLink(visit: CrMedicalHistoryDetailResponse | undefined, given: OrderInProgress | undefined) {
   const page = usePage()
+  const scope = useScope()
   const home = useNotifier(crHomeProvider)
-  const running = useWatch(orderInProgressProvider)
+  const [running, setRunning] = useState(() => given ?? scope.read(orderInProgressProvider))
   const known = visit?.relatedOrder?.id ?? null
   const [choice, setChoice] = useState<boolean>()
-  useEffect(() => {
-    void page.load(() => home.checkOrderProgress())
-  }, [home, page])
+  const find = useEffectEvent(async () => {
+    if (given) return
+    await home.checkOrderProgress()
+    setRunning(scope.read(orderInProgressProvider))
+  })
+  useEffect(() => void page.load(() => find()), [page])
 
   const isRunning = running.orderId > 0
-  const isOn = choice ?? (isRunning && (!visit || known === running.orderId))
-  const kept = choice === false ? null : known
+  const isOn = isRunning && (choice ?? (!visit || known === running.orderId))
+  const kept = known === running.orderId ? null : known
   return {
-    orderId: isRunning && isOn ? running.orderId : kept,
+    orderId: isOn ? running.orderId : kept,
     row: isRunning && (
       <FormCard>
         <SwitchRow checked={isOn} onChanged={setChoice}>

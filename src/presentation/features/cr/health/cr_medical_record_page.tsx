@@ -3,16 +3,17 @@ import { useState } from 'react'
 import { usePage, useSeenAgain } from '@/core/navigation/page'
 import { AppException } from '@/core/network/app_exception'
 import { Addition, settledOnce } from '@/core/network/settled'
+import type { PickedPhoto } from '@/core/services/image_compression'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { formattedYMDTime } from '@/core/utils/date_texts'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { usePress } from '@/core/widgets/buttons/use_press'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { Spread } from '@/core/widgets/spread/spread'
 import type { CrMedicalHistoryDetailResponse, Material } from '@/data/cr/health/cr_health_records'
 import { crHealthRepositoryProvider } from '@/data/cr/health/cr_health_repository'
 import { Line } from '@/presentation/common/order/order_lines'
-import { pickMaterial } from '@/presentation/common/pictures/pick_material'
 import { Pictures } from '@/presentation/common/pictures/pictures'
 import { Card } from '@/presentation/frame/card/card'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
@@ -20,7 +21,7 @@ import { type RouteArgs, routes } from '@/presentation/routes'
 
 import { crMedicalRecordProvider } from './cr_health_providers'
 import styles from './cr_medical_record_page.module.css'
-import { askToDelete, deleteMaterial, picturesOf } from './materials'
+import { askToDelete, deleteMaterial, gatherMaterial, picturesOf } from './materials'
 
 /** One visit to a doctor. What a family member shares can only be read. */
 export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medical_record'>) {
@@ -28,6 +29,7 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
   const health = useWatch(crHealthRepositoryProvider)
   const record = useNotifier(crMedicalRecordProvider)
   const isLoaded = useWatch(crMedicalRecordProvider, ({ data }) => data !== null)
+  const [isUploading, upload] = useUpload(recordId)
   useSeenAgain(() => void page.load(() => record.load({ isDrawn: true })))
   const remove = async () => {
     if (!await askToDelete(page)) return
@@ -38,7 +40,10 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
   }
   const edit = () => void page.push(routes.cr_medical_record_edit.at({ recordId }))
   return (
-    <QVScaffold title="就诊记录" foot={isLoaded && !isShared && <BaseOutlinedButton wide onPressed={remove}>删除</BaseOutlinedButton>}>
+    <QVScaffold
+      title="就诊记录"
+      foot={isLoaded && !isShared && <BaseOutlinedButton wide enabled={!isUploading} onPressed={remove}>删除</BaseOutlinedButton>}
+    >
       <LoadedView of={crMedicalRecordProvider}>
         {({ title, date, content, materials, relatedOrder }) => (
           <div className={styles.cards}>
@@ -46,7 +51,7 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
               <Spread end={formattedYMDTime(date)}><strong className={styles.title}>就诊项目：{title}</strong></Spread>
               {content && <p className={styles.content}>{content}</p>}
             </Card>
-            <Materials recordId={recordId} materials={materials} isShared={isShared} />
+            <Materials {...{ recordId, materials, isShared, isUploading, upload }} />
             {relatedOrder && <RelatedOrder order={relatedOrder} />}
           </div>
         )}
@@ -55,29 +60,41 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
   )
 }
 
-interface MaterialsProps {
-  recordId: number
-  materials: readonly Material[]
-  isShared: boolean
-}
-
-function Materials({ recordId, materials, isShared }: MaterialsProps) {
+/** Whether photos are on their way into the record, and the way to add some. */
+function useUpload(recordId: number): [isUploading: boolean, upload: () => void] {
   const page = usePage()
   const health = useWatch(crHealthRepositoryProvider)
   const record = useNotifier(crMedicalRecordProvider)
   const [addition] = useState(() => new Addition())
-  const hasSome = materials.length > 0
-
-  const upload = async () => {
+  const [left, setLeft] = useState<readonly PickedPhoto[]>([])
+  return usePress(async () => {
     const count = async () => (await health.getCRMedicalHistoryDetail(recordId)).materials.length
     if (!await addition.hasArrived(count)) {
-      const photos = await pickMaterial(page, { title: '上传资料', purpose: '拍摄就诊资料' })
-      if (!photos?.length) return
+      const photos = await gatherMaterial(page, left)
+      setLeft(photos)
+      if (!photos.length) return
       await addition.add(() => health.uploadCRMedicalHistoryMaterial(photos, recordId), count)
     }
+    setLeft([])
     UIHelpers.showToast('上传成功')
     await record.load({ isDrawn: true })
-  }
+  })
+}
+
+interface MaterialsProps {
+  recordId: number
+  materials: readonly Material[]
+  isShared: boolean
+  isUploading: boolean
+  upload: () => void
+}
+
+function Materials({ recordId, materials, isShared, isUploading, upload }: MaterialsProps) {
+  const page = usePage()
+  const health = useWatch(crHealthRepositoryProvider)
+  const record = useNotifier(crMedicalRecordProvider)
+  const hasSome = materials.length > 0
+
   const remove = async (index: number) => {
     if (!await askToDelete(page)) return
     const id = materials[index]?.id
@@ -86,9 +103,12 @@ function Materials({ recordId, materials, isShared }: MaterialsProps) {
     UIHelpers.showToast('删除成功')
     await record.load({ isDrawn: true })
   }
+  const add = <BaseButton isLoading={isUploading} onPressed={upload}>{hasSome ? '继续上传' : '立即上传'}</BaseButton>
   return (
-    <Card title="上传资料" actions={!isShared && <BaseButton onPressed={upload}>{hasSome ? '继续上传' : '立即上传'}</BaseButton>}>
-      {hasSome ? <Pictures pictures={picturesOf(materials)} onRemove={isShared ? undefined : remove} /> : <p>暂无记录</p>}
+    <Card title="上传资料" actions={!isShared && add}>
+      {hasSome
+        ? <Pictures pictures={picturesOf(materials)} onRemove={isShared || isUploading ? undefined : remove} />
+        : <p>暂无记录</p>}
     </Card>
   )
 }

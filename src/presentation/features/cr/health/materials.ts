@@ -1,8 +1,10 @@
 import type { Page } from '@/core/navigation/navigator'
 import { settledOnce } from '@/core/network/settled'
+import type { PickedPhoto } from '@/core/services/image_compression'
 import { ask } from '@/core/widgets/dialogs/ask'
 import type { Material } from '@/data/cr/health/cr_health_records'
 import type { CrHealthRepository } from '@/data/cr/health/cr_health_repository'
+import { pickMaterial } from '@/presentation/common/pictures/pick_material'
 import type { Picture } from '@/presentation/common/pictures/pictures'
 
 export const askToDelete = (page: Page): Promise<boolean | undefined> =>
@@ -12,6 +14,10 @@ export function deleteMaterial(health: CrHealthRepository, recordId: number, mat
   const isGone = async () => (await health.getCRMedicalHistoryDetail(recordId)).materials.every(({ id }) => id !== materialId)
   return settledOnce(() => health.deleteCRMedicalHistoryMaterial(recordId, materialId), isGone)
 }
+
+/** Photos to upload, none if the person gives it up. Those that were `left`, because they didn't get through, are among them. */
+export const gatherMaterial = async (page: Page, left: readonly PickedPhoto[]): Promise<readonly PickedPhoto[]> =>
+  await pickMaterial(page, { title: '上传资料', purpose: '拍摄就诊资料', photos: left }) ?? []
 
 /** Those without a name go by their place. */
 export const picturesOf = (materials: readonly (Material | { photo: File })[]): Picture[] =>

@@ -190,9 +190,10 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
 
   /**
    * One photo after the other; one that fails is told, and keeps no other back. Nobody goes on meanwhile, and orders
-   * without those that are still to come.
+   * without those that are still to come. Answers which failed.
    */
-  async onUploadFile(photos: readonly File[]): Promise<void> {
+  async onUploadFile<Photo extends File>(photos: readonly Photo[]): Promise<readonly Photo[]> {
+    const failed: Photo[] = []
     const type = sectionsOf(this.state.serviceInfo).includes('surgery') ? SURGERY : REPORT
     const loading = UIHelpers.showLoading('加载中...')
     for (const photo of photos) {
@@ -205,9 +206,11 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
         })
       } catch (error) {
         tellFailure(error)
+        failed.push(photo)
       }
     }
     loading.dismiss()
+    return failed
   }
 
   /** The person on the screen, who is not in the order yet. */

@@ -1,4 +1,7 @@
+import { useState } from 'react'
+
 import { usePage } from '@/core/navigation/page'
+import type { PickedPhoto } from '@/core/services/image_compression'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { pickMaterial } from '@/presentation/common/pictures/pick_material'
@@ -11,9 +14,10 @@ export function Material({ isEditable = true }: { isEditable?: boolean }) {
   const page = usePage()
   const form = useNotifier(crPlaceOrderProvider)
   const photos = useWatch(crPlaceOrderProvider, ({ currentUploadFiles }) => currentUploadFiles)
+  const [failed, setFailed] = useState<readonly PickedPhoto[]>([])
   const upload = async () => {
-    const picked = await pickMaterial(page)
-    if (picked) await form.onUploadFile(picked)
+    const picked = await pickMaterial(page, { photos: failed })
+    setFailed(picked ? await form.onUploadFile(picked) : [])
   }
   return (
     <>

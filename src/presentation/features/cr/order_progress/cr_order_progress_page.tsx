@@ -85,6 +85,7 @@ function Progress({ data, onCheckFees }: { data: CrOrderProgress; onCheckFees: (
   const hasClock = serviceStatus !== null && ServiceTimingUiStatus.fromId(serviceStatus.statusCode) !== ServiceTimingUiStatus.notStarted
   // A check-up may have become one.
   const isAccompaniment = ServiceType.fromId(order.serviceType)?.isAccompaniment || hasClock
+  const addVisit = () => void page.push(routes.cr_medical_record_edit.at({ orderId: order.orderId, serviceName: order.serviceName }))
   const CheckButton = requests.length ? BaseButton : BaseOutlinedButton
   return (
     <div className={styles.content}>
@@ -100,7 +101,7 @@ function Progress({ data, onCheckFees }: { data: CrOrderProgress; onCheckFees: (
       {isAccompaniment && !end && (
         <div className={styles.ways}>
           <CheckButton onPressed={onCheckFees}>检查费用支付</CheckButton>
-          <BaseOutlinedButton onPressed={() => void page.push(routes.cr_medical_record_edit.at({}))}>添加就诊记录</BaseOutlinedButton>
+          <BaseOutlinedButton onPressed={addVisit}>添加就诊记录</BaseOutlinedButton>
         </div>
       )}
       {hasClock && !end && <ServiceClock time={serviceStatus} onZero={() => void progress.readServiceStatus()} />}
