@@ -3,7 +3,7 @@ import { routes } from '../src/presentation/routes'
 import { expect, fillIn, test } from './app'
 import { press, tap } from './hand'
 
-test('health records can be read by a family member only while they are shared', async ({ phone }) => {
+test('health records can be read by a family member only while they are shared', async ({ phone, platform }) => {
   const at = routes.cr_family_member_management.at()
   const [mother, son] = [await phone('cr', at), await phone('cr', at, relative)]
   const share = async (isOn: boolean) => {
@@ -24,12 +24,16 @@ test('health records can be read by a family member only while they are shared',
   await expect(son.getByText('就诊项目：心内科复诊')).toBeVisible()
   await expect(son.getByRole('button', { name: '查看门诊病历' })).toBeVisible()
   await expect(son.getByRole('button', { name: /修改|上传|删除/ })).toHaveCount(0)
-  await press(son, '返回')
-  await expect(son.getByText('心内科复诊')).toBeVisible()
+  const comeBack = () => son.page().evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await platform.next({ path: '/api/v1/cr/user/medical_history/detail', drop: true })
+  await comeBack()
+  await expect(son.getByText('内容未能更新')).toBeVisible()
+  await expect(son.getByText('就诊项目：心内科复诊')).toBeVisible()
 
   await share(false)
-  await tap(son.getByText('心内科复诊'))
+  await comeBack()
   await expect(son.getByText('就诊记录不存在')).toBeVisible()
+  await expect(son.getByText('就诊项目：心内科复诊')).toHaveCount(0)
   await press(son, '返回')
   await expect(son.getByText('暂无健康记录')).toBeVisible()
 })
@@ -40,11 +44,11 @@ test('the family grows as far as the membership allows, and shrinks', async ({ p
   await press(front, '添加')
   await press(front, '确定')
   await expect(front.getByText('请输入姓名')).toBeVisible()
-  await fillIn(front, { 姓名: '王小红', 生日: '1976-05-04', 手机号: '1370000002x22', 关系: '女儿' })
+  await fillIn(front, { 姓名: '王小红', 生日: '1976年属龙', 手机号: '1370000002x22', 关系: '女儿' })
   await press(front, '确定')
   await expect(front.getByText('2/3')).toBeVisible()
   expect(await newest()).toEqual({
-    kind: 'family', full_name: '王小红', birthday: '19760504', phone: '13700000022', relationships: '女儿',
+    kind: 'family', full_name: '王小红', birthday: '1976年属龙', phone: '13700000022', relationships: '女儿',
     share_my_record: false, share_family_member_record: false,
   })
   await press(front, '添加')
@@ -54,6 +58,7 @@ test('the family grows as far as the membership allows, and shrinks', async ({ p
   await expect(front.getByRole('button', { name: '添加' })).toHaveCount(0)
 
   await tap(front.getByText('王小红'))
+  await expect(front.getByText('1976年属龙')).toBeVisible()
   await platform.next({ path: '/api/v1/register/profile/cr/user/family_member', method: 'DELETE', refuse: '暂时无法删除' })
   for (const [answer, words] of [['返回', ''], ['确定', '暂时无法删除'], ['确定', '删除成功']] as const) {
     await press(front, '删除家庭成员')

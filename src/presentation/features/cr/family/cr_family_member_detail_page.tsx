@@ -41,7 +41,7 @@ export function CrFamilyMemberDetailPage({ memberId }: RouteArgs<'cr_family_memb
           <div className={styles.cards}>
             <Card title="家庭成员信息" actions={<BaseButton onPressed={edit}>编辑</BaseButton>}>
               <Line label="姓名: ">{member.name}</Line>
-              <Line label="生日: ">{formattedYMDTime(member.birthday)}</Line>
+              <Line label="生日: ">{formattedYMDTime(member.birthday) || member.birthday}</Line>
               <Line label="手机号: ">{member.phoneNumber}</Line>
               <Line label="关系: ">{member.relationship}</Line>
             </Card>
