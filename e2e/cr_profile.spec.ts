@@ -49,6 +49,7 @@ test('what a care receiver changes shows on their tabs, and the next order goes 
     await expect(front.page().getByText('地址解析失败，请重新选择后再试')).toBeVisible()
     await fillIn(front, { 详细地址: '建国路93号' })
     await save()
+    await platform.change({ crProfiles: { [careReceiver.uuid]: { emergency_contact_name: '王建军' } } }) // by another phone
     await press(/王建国/)
     await fillIn(front, { 紧急联系人电话: '13700000099' })
     await save()
@@ -67,6 +68,6 @@ test('what a care receiver changes shows on their tabs, and the next order goes 
   expect((await platform.state()).crProfiles[careReceiver.uuid]).toEqual({
     ...rest, uuid: careReceiver.uuid, avatar: expect.stringContaining('/pictures/'), weight: '56', email: '',
     province_id: 110000, district_id: 110105, address_detail: '建国路93号',
-    latitude: expect.any(Number), longitude: expect.any(Number), emergency_contact_phone: '13700000099',
+    latitude: expect.any(Number), longitude: expect.any(Number), emergency_contact_name: '王建军', emergency_contact_phone: '13700000099',
   })
 })

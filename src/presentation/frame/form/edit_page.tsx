@@ -1,13 +1,13 @@
-import { type ComponentProps, createContext, type ReactNode, use } from 'react'
+import { type ComponentProps, createContext, type ReactNode, use, useState } from 'react'
 
-import { usePage } from '@/core/navigation/page'
+import { useLoad, usePage } from '@/core/navigation/page'
 import { settled } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import type { LoadNotifier } from '@/core/state/load_notifier'
 import type { NotifierProvider, Provider } from '@/core/state/provider'
-import { useScope, useWatch } from '@/core/state/react'
+import { useNotifier, useScope, useWatch } from '@/core/state/react'
 import { Coming } from '@/core/widgets/notice/coming'
-import { LoadedView } from '@/core/widgets/notice/loaded_view'
+import { LoadFailure } from '@/core/widgets/notice/notice'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 
 import { FormPage } from './form_page'
@@ -31,12 +31,24 @@ interface Props<T> extends Edited {
   children: (data: NonNullable<T>) => ReactNode
 }
 
-/** Changes something that a server keeps. There is no form without it: saved empty, it would take everything back. */
+/**
+ * Changes something that a server keeps. There is no form before that has been read anew: what is known may be old, and
+ * saving it would take back what another phone has changed.
+ */
 export function EditPage<T>(props: Props<T>) {
   const { title, of, children } = props
-  const data = useWatch(of, ({ data }) => data)
-  if (data !== null && data !== undefined) return <EditContext value={props}>{children(data)}</EditContext>
-  return <QVScaffold title={title}><LoadedView of={of} coming={<Coming as="rows" />}>{() => null}</LoadedView></QVScaffold>
+  const { data, error, state } = useWatch(of)
+  const [isRead, setRead] = useState(false)
+  const read = useLoad(useNotifier(of), async (notifier) => {
+    await notifier.load({ isDrawn: true })
+    setRead(notifier.state.state === 'success')
+  })
+  if (isRead && data !== null && data !== undefined) return <EditContext value={props}>{children(data)}</EditContext>
+  return (
+    <QVScaffold title={title}>
+      {isRead || state === 'error' ? <LoadFailure error={error ?? '没有收到数据'} onRetry={read} /> : <Coming as="rows" />}
+    </QVScaffold>
+  )
 }
 
 const EditContext = createContext<Edited | null>(null)
