@@ -96,7 +96,7 @@ test('the message box is pulled down for news', async ({ phone, platform }) => {
   const page = front.page()
   await platform.next({ path: '/api/v1/user/services/message/cr', refuse: '系统维护中' })
   await tap(front.getByRole('button', { name: '消息通知' }))
-  await expect(front.getByText('加载失败，请稍后重试')).toBeVisible()
+  await expect(front.getByText('加载失败：系统维护中')).toBeVisible()
   await tap(front.getByRole('button', { name: '重新加载' }))
   await expect(front.getByText('社区健康讲座报名开始')).toBeVisible()
 

@@ -5,7 +5,6 @@ import { PagedListView } from '@/core/widgets/paged_list/paged_list_view'
 import { notificationMessageRepositoryProvider } from '@/data/share/notification/notification_message_repository'
 import type { NotificationMessageBean } from '@/data/share/notification/notification_records'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
-import CloudOff from '~icons/material-symbols/cloud-off-outline-rounded'
 import Mail from '~icons/material-symbols/mail-outline-rounded'
 
 import { NotificationMessageItem } from './notification_message_item'
@@ -20,14 +19,10 @@ const messagesProvider = notifierProvider((ref) => {
   })
 }, { autoDispose: true })
 
-const Failure = ({ onRetry }: { onRetry: () => void }) => (
-  <Notice icon={CloudOff} action="重新加载" onAction={onRetry}>加载失败，请稍后重试</Notice>
-)
-
 /** What the platform has to say to whoever is signed in. */
 export const NotificationMessagePage = () => (
   <QVScaffold title="消息盒子" scrollable={false}>
-    <PagedListView list={messagesProvider} empty={<Notice icon={Mail}>暂无消息</Notice>} Failure={Failure}>
+    <PagedListView list={messagesProvider} empty={<Notice icon={Mail}>暂无消息</Notice>}>
       {(message) => <NotificationMessageItem message={message} />}
     </PagedListView>
   </QVScaffold>
