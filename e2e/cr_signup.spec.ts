@@ -28,11 +28,10 @@ test('a new care receiver registers and lands on the home page', async ({ page, 
   await fillIn(front, { '身高(cm)': '160' })
   await tap(next(front))
 
-  await expect(front.getByRole('radio', { name: '北京市' })).toBeChecked()
+  await expect(front.getByRole('radio', { name: '上海市' }), 'where they live').toBeChecked()
   await pressBack(page)
   await fillIn(front, { '体重(kg)': '53' })
   await tap(next(front))
-  await check(front.getByRole('radio', { name: '上海市' }))
   await fillIn(front, { 请输入推广码: 'CARE1999' })
   await tap(next(front))
   await expect(page.getByText('推广码无效，请核对后重新输入')).toBeVisible()

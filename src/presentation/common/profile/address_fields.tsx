@@ -11,9 +11,13 @@ import { cityLocationProvider, COUNTRY } from '@/data/share/region/city_location
 import { AddressBottomSheet } from '@/presentation/common/region/address_bottom_sheet'
 import type { AddressSelectionResult } from '@/presentation/common/region/address_selection'
 import { AddressTextField } from '@/presentation/common/region/address_text_field'
+import { draft } from '@/presentation/frame/form/draft'
 import { filled, type Form } from '@/presentation/frame/form/use_form'
 
 export const addressRules = { addressDetail: filled('详细地址不能为空') }
+
+/** The region in which somebody lives who signs up, for the steps that follow too. */
+export const homeRegionDraft = draft<AddressSelectionResult | undefined>(undefined)
 
 /** An address as a server keeps it. */
 export interface StoredAddress {

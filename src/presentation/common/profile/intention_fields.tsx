@@ -8,7 +8,7 @@ import { FormCard } from '@/presentation/frame/form/form_card'
 import type { Held } from '@/presentation/frame/form/use_form'
 
 import styles from './fields.module.css'
-import { servingCitiesProvider, ServingCityRows } from './serving_city_rows'
+import { servingCitiesProvider, ServingCityRows, useLikelyCity } from './serving_city_rows'
 
 /** What somebody has chosen here; until then, what is known of them counts. */
 export interface Intention {
@@ -28,8 +28,9 @@ export function useIntention([chosen, setChosen]: Held<Intention>, known?: Known
   const isKnown = (names: readonly string[] | null | undefined, name: string | null) => name !== null && names?.includes(name)
 
   // Who had a city that is no longer offered has to choose one; nobody is moved elsewhere unasked.
+  const likely = useLikelyCity()
   const first = known?.preferredCities?.length
-    ? cities.find(({ cityName }) => isKnown(known.preferredCities, cityName)) : cities[0]
+    ? cities.find(({ cityName }) => isKnown(known.preferredCities, cityName)) : likely
   const { cityId = first?.cityId } = chosen
   const serviceIds = chosen.serviceIds
     ?? services.flatMap(({ id, name }) => (id !== null && isKnown(known?.preferredServices, name) ? id : []))

@@ -1,16 +1,28 @@
 import { LoadNotifier } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
+import { useWatch } from '@/core/state/react'
 import { Coming } from '@/core/widgets/notice/coming'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
+import type { CityItem } from '@/data/share/serving_city/serving_city_records'
 import { servingCityRepositoryProvider } from '@/data/share/serving_city/serving_city_repository'
 import { RadioRows } from '@/presentation/frame/card/choice_rows'
 import { uuidProvider } from '@/session/auth_provider'
+
+import { homeRegionDraft } from './address_fields'
 
 /** Where the platform offers its services. */
 export const servingCitiesProvider = notifierProvider(({ scope }) => new LoadNotifier(async () => {
   const answer = await scope.read(servingCityRepositoryProvider).getCityList(scope.read(uuidProvider))
   return answer.servingCities ?? []
 }))
+
+/** Chosen until a person says something else: where they have just said that they live, if that is served. */
+export function useLikelyCity(): CityItem | undefined {
+  const cities = useWatch(servingCitiesProvider, ({ data }) => data) ?? []
+  const home = useWatch(homeRegionDraft)
+  const region = home?.city ?? home?.province
+  return cities.find(({ cityId }) => cityId !== null && cityId === region?.id) ?? cities[0]
+}
 
 interface Props {
   cityId: number | null | undefined

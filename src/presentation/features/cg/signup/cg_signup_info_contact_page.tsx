@@ -2,10 +2,9 @@ import { useWatch } from '@/core/state/react'
 import { getAddressIds, isAddressComplete } from '@/core/utils/address_utils'
 import { validatePhone } from '@/core/utils/validation_utils'
 import { cgSignupRepositoryProvider } from '@/data/cg/signup/cg_signup_repository'
-import { AddressFields, addressRules } from '@/presentation/common/profile/address_fields'
+import { AddressFields, addressRules, homeRegionDraft } from '@/presentation/common/profile/address_fields'
 import { EmailField } from '@/presentation/common/profile/email_field'
 import { EmergencyContactFields } from '@/presentation/common/profile/emergency_contact_fields'
-import type { AddressSelectionResult } from '@/presentation/common/region/address_selection'
 import { draft, useDraft } from '@/presentation/frame/form/draft'
 import { FormCard } from '@/presentation/frame/form/form_card'
 import { FormPage } from '@/presentation/frame/form/form_page'
@@ -22,7 +21,6 @@ const rules = {
 
 const textsDraft = draft<Texts<keyof typeof rules>>({})
 const emailDraft = draft('')
-const regionDraft = draft<AddressSelectionResult | undefined>(undefined)
 
 /** The third step: where the caregiver lives and whom to call. */
 export function CgSignupInfoContactPage() {
@@ -30,7 +28,7 @@ export function CgSignupInfoContactPage() {
   const goOn = useNextStep('cgPersonalInfoExperience', routes.cg_signup_info_experience.at())
   const form = useForm(rules, useDraft(textsDraft))
   const [email, setEmail] = useDraft(emailDraft)
-  const [region, setRegion] = useDraft(regionDraft)
+  const [region, setRegion] = useDraft(homeRegionDraft)
 
   const save = async () => {
     await signup.setContactInfo({ ...form.texts, ...getAddressIds(region), email: textToSend(email) })

@@ -6,11 +6,10 @@ import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { crSignupRepositoryProvider } from '@/data/cr/signup/cr_signup_repository'
 import { shareMapRepositoryProvider } from '@/data/share/map/map_repository'
 import { shareSignupProgressProvider } from '@/presentation/common/account/share_signup_progress_provider'
-import { AddressFields, addressRules, locateAddress } from '@/presentation/common/profile/address_fields'
+import { AddressFields, addressRules, homeRegionDraft, locateAddress } from '@/presentation/common/profile/address_fields'
 import { EmailField } from '@/presentation/common/profile/email_field'
 import { EmergencyContactFields } from '@/presentation/common/profile/emergency_contact_fields'
 import { digitsOf, MeasureFields, measureRules, PersonFields, personRules } from '@/presentation/common/profile/person_fields'
-import type { AddressSelectionResult } from '@/presentation/common/region/address_selection'
 import { draft, useDraft } from '@/presentation/frame/form/draft'
 import { FormCard } from '@/presentation/frame/form/form_card'
 import { FormPage } from '@/presentation/frame/form/form_page'
@@ -28,7 +27,6 @@ const rules = {
 
 const textsDraft = draft<Texts<keyof typeof rules>>({})
 const emailDraft = draft('')
-const regionDraft = draft<AddressSelectionResult | undefined>(undefined)
 
 /** The first step of a care receiver's registration: who they are, where they live and whom to call. */
 export function CrSignupInfoPage() {
@@ -38,7 +36,7 @@ export function CrSignupInfoPage() {
   const progress = useNotifier(shareSignupProgressProvider)
   const form = useForm(rules, useDraft(textsDraft))
   const [email, setEmail] = useDraft(emailDraft)
-  const [region, setRegion] = useDraft(regionDraft)
+  const [region, setRegion] = useDraft(homeRegionDraft)
 
   const save = async () => {
     const { texts } = form

@@ -3,7 +3,7 @@ import { useNotifier, useWatch } from '@/core/state/react'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { crSignupRepositoryProvider } from '@/data/cr/signup/cr_signup_repository'
 import { shareSignupProgressProvider } from '@/presentation/common/account/share_signup_progress_provider'
-import { servingCitiesProvider, ServingCityRows } from '@/presentation/common/profile/serving_city_rows'
+import { servingCitiesProvider, ServingCityRows, useLikelyCity } from '@/presentation/common/profile/serving_city_rows'
 import { draft, useDraft } from '@/presentation/frame/form/draft'
 import { FormCard } from '@/presentation/frame/form/form_card'
 import { FormPage } from '@/presentation/frame/form/form_page'
@@ -20,7 +20,8 @@ export function CrSignupServingCityPage() {
   const data = useWatch(servingCitiesProvider, (cities) => cities.data)
   const [chosen, setChosen] = useDraft(cityDraft)
   const [promotionalCode, setPromotionalCode] = useDraft(codeDraft)
-  const city = data?.find(({ cityId }) => cityId === chosen) ?? data?.[0]
+  const likely = useLikelyCity()
+  const city = data?.find(({ cityId }) => cityId === chosen) ?? likely
   const servingCityId = city?.cityId ?? undefined
 
   const save = async () => {

@@ -40,7 +40,7 @@ export function SignupPwdPage() {
   }
 
   return (
-    <AccountPage>
+    <AccountPage title="设置登录密码">
       <FormCard>
         <PasswordField labelText="请输入密码" {...field('password', 'confirmPassword')} />
         <PasswordField labelText="请再次输入密码" {...field('confirmPassword', 'password')} />
