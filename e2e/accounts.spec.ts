@@ -39,6 +39,10 @@ test('a care receiver signs in by code and stays signed in', async ({ page, fron
   await expect(page.getByText('发送过于频繁')).toBeVisible()
   await tap(resend)
   await expect(front.getByText(/^\d\dS后重新发送验证码/)).toBeVisible()
+  await pressBack(page)
+  await tap(sendCode)
+  await expect(front.getByText(/^[1-5]\dS后重新发送验证码/), 'the code that was sent still counts').toBeVisible()
+  expect((await platform.asked('login-request')).length).toBe(3)
 
   await front.getByLabel('请输入验证码').fill('000000')
   await tap(front.getByRole('button', { name: '登录' }))
@@ -132,6 +136,7 @@ test('a new caregiver opens an account by phone', async ({ front, platform }) =>
   await front.getByLabel('请输入验证码').fill('123456')
   await tap(front.getByRole('button', { name: '确认' }))
 
+  await expect(front.getByRole('heading', { name: '设置登录密码' })).toBeVisible()
   const confirm = front.getByRole('button', { name: '确认' })
   await front.getByLabel('请输入密码').fill('Care567 ')
   await expect(front.getByText('密码长度至少8位'), 'a blank at the end does not count').toBeVisible()

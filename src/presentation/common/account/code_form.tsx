@@ -11,10 +11,13 @@ interface Props {
   submitText: string
   onSubmit: (code: string) => Promise<void>
   onResend: () => Promise<boolean>
+  /** Seconds until another one may be sent. */
+  wait: () => number
 }
 
 /** The six digits of a text message, and the way to another one. */
-export function CodeForm({ submitText, onSubmit, onResend }: Props) {
+export function CodeForm({ submitText, onSubmit, onResend, wait }: Props) {
+  const [first] = useState(() => wait() || undefined)
   const [code, setCode] = useState('')
   return (
     <>
@@ -22,7 +25,7 @@ export function CodeForm({ submitText, onSubmit, onResend }: Props) {
       <BaseButton wide className={styles.main} enabled={code.length >= 6} onPressed={() => onSubmit(code)}>
         {submitText}
       </BaseButton>
-      <p className={styles.other}>没有收到验证码? <ResendLink onResend={onResend} /></p>
+      <p className={styles.other}>没有收到验证码? <ResendLink onResend={onResend} wait={first} /></p>
     </>
   )
 }

@@ -3,16 +3,26 @@ import { useEffect, useState } from 'react'
 import { TextLink } from '@/core/widgets/buttons/text_link'
 import { countDown } from '@/core/widgets/count_down'
 
-const WAIT_SECONDS = 60
+import { WAIT_SECONDS } from './sent_code'
 
-/** Offers another text message a minute after the last one that was sent. `onResend` answers whether it was. */
-export function ResendLink({ onResend }: { onResend: () => Promise<boolean> }) {
-  const [left, setLeft] = useState(WAIT_SECONDS)
+interface Props {
+  /** Answers whether another one was sent. */
+  onResend: () => Promise<boolean>
+  /** Seconds until the first one, for a message that was sent a while ago. */
+  wait?: number
+}
+
+/** Offers another text message a minute after the last one that was sent. */
+export function ResendLink({ onResend, wait: first = WAIT_SECONDS }: Props) {
+  const [wait, setWait] = useState(first)
+  const [left, setLeft] = useState(first)
   const isWaiting = left > 0
-  useEffect(() => (isWaiting ? countDown(WAIT_SECONDS, setLeft) : undefined), [isWaiting])
+  useEffect(() => (isWaiting ? countDown(wait, setLeft) : undefined), [isWaiting, wait])
 
   const resend = async () => {
-    if (await onResend()) setLeft(WAIT_SECONDS)
+    if (!await onResend()) return
+    setWait(WAIT_SECONDS)
+    setLeft(WAIT_SECONDS)
   }
   return isWaiting
     ? <TextLink>{left}S后重新发送验证码</TextLink>

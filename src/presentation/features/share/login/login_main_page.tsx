@@ -8,6 +8,7 @@ import { isWholePhone, phoneProblem, useAccountFlow, withCountryCode } from '@/p
 import styles from '@/presentation/common/account/account_form.module.css'
 import { AccountPage } from '@/presentation/common/account/account_page'
 import { OtherWays } from '@/presentation/common/account/other_ways'
+import { useSentCode } from '@/presentation/common/account/sent_code'
 import { useAgreement } from '@/presentation/common/account/use_agreement'
 import { useWeChatSignIn } from '@/presentation/common/account/wechat_sign_in'
 import { FormCard } from '@/presentation/frame/form/form_card'
@@ -17,12 +18,13 @@ export function LoginMainPage() {
   const { page, auth, role, hasRole, succeeds } = useAccountFlow()
   const wechat = useWeChatSignIn()
   const [phone, setPhone] = useState('')
+  const code = useSentCode('login', phone)
   const agreement = useAgreement()
 
   const sendCode = async () => {
     if (!agreement.isGiven() || !hasRole(routes.login_account.at())) return
-    const sent = await succeeds(auth.loginCodeSend({ phone: withCountryCode(phone), role }))
-    if (sent) void page.push(routes.login_by_code.at({ phone }))
+    const send = () => succeeds(auth.loginCodeSend({ phone: withCountryCode(phone), role }).then(code.sent))
+    if (code.left() || await send()) void page.push(routes.login_by_code.at({ phone }))
   }
   return (
     <AccountPage>

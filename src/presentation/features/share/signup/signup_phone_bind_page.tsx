@@ -8,6 +8,7 @@ import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { isWholePhone, phoneProblem, useAccountFlow, withCountryCode } from '@/presentation/common/account/account_flow'
 import styles from '@/presentation/common/account/account_form.module.css'
 import { AccountPage } from '@/presentation/common/account/account_page'
+import { useSentCode } from '@/presentation/common/account/sent_code'
 import { FormCard } from '@/presentation/frame/form/form_card'
 import { routes } from '@/presentation/routes'
 import { uuidProvider } from '@/session/auth_provider'
@@ -19,6 +20,7 @@ export function SignupPhoneBindPage() {
   const { page, auth, role, succeeds } = useAccountFlow()
   const uuid = useWatch(uuidProvider)
   const [phone, setPhone] = useState('')
+  const code = useSentCode('bind', phone)
 
   // What was begun through the other app ends here: the next person's phone must not be bound to it.
   useBackQuestion(() => {
@@ -27,8 +29,8 @@ export function SignupPhoneBindPage() {
   })
 
   const sendCode = async () => {
-    const sent = await succeeds(auth.signupCodeSend({ uuid: uuid || undefined, phone: withCountryCode(phone), role }))
-    if (sent) void page.push(routes.signup_code.at({ phone }))
+    const account = { uuid: uuid || undefined, phone: withCountryCode(phone), role }
+    if (code.left() || await succeeds(auth.signupCodeSend(account).then(code.sent))) void page.push(routes.signup_code.at({ phone }))
   }
   return (
     <AccountPage title="手机号码绑定">

@@ -8,6 +8,7 @@ import { isWholePhone, phoneProblem, useAccountFlow, withCountryCode } from '@/p
 import styles from '@/presentation/common/account/account_form.module.css'
 import { AccountPage } from '@/presentation/common/account/account_page'
 import { OtherWays } from '@/presentation/common/account/other_ways'
+import { useSentCode } from '@/presentation/common/account/sent_code'
 import { useAgreement } from '@/presentation/common/account/use_agreement'
 import { useWeChatSignIn } from '@/presentation/common/account/wechat_sign_in'
 import { FormCard } from '@/presentation/frame/form/form_card'
@@ -19,6 +20,7 @@ export function SignupPhonePage() {
   const { uuid } = useWatch(currentUserProvider)
   const wechat = useWeChatSignIn()
   const [phone, setPhone] = useState('')
+  const code = useSentCode('signup', phone)
   const agreement = useAgreement({ isNext: isWholePhone(phone) })
 
   const canSend = isWholePhone(phone) && agreement.checked && !wechat.isBusy
@@ -27,8 +29,8 @@ export function SignupPhonePage() {
     if (!hasRole(routes.signup_account_type.at())) return
     // It opens an account of its own, whatever another person has left unfinished on this phone.
     if (uuid) await auth.logout()
-    const sent = await succeeds(auth.signupCodeSend({ phone: withCountryCode(phone), role }))
-    if (sent) void page.push(routes.signup_code.at({ phone }))
+    const send = () => succeeds(auth.signupCodeSend({ phone: withCountryCode(phone), role }).then(code.sent))
+    if (code.left() || await send()) void page.push(routes.signup_code.at({ phone }))
   }
   return (
     <AccountPage>
