@@ -55,6 +55,18 @@ it('adds page after page until there is no more, and asks for one at a time', as
   expect(list.state).toMatchObject({ page: 3, hasMore: false })
 })
 
+it('ends when as many have come as there are, also in pages that aren\'t full', async () => {
+  const pages = [[9, 8, 7], [7, 6], [5]].map((ids) => ({ items: orders(...ids), total: 6 }))
+  const list = new PagedList<Order>({ keyOf: ({ id }) => id, filter: null, load: async (page) => pages[page - 1]! })
+  const hasMore: boolean[] = []
+  for (const load of ['refresh', 'loadMore', 'reread', 'loadMore'] as const) {
+    await list[load]()
+    hasMore.push(list.state.hasMore)
+  }
+  expect(hasMore).toEqual([true, true, true, false])
+  expect(list.state.items.map(({ id }) => id)).toEqual([9, 8, 7, 6, 5])
+})
+
 it('drops an answer when a newer one is wanted', async () => {
   await begin(9, 8)
   void list.loadMore()

@@ -20,13 +20,8 @@ export interface PagedListState<Item, Filter = null> {
   readonly filter: Filter
 }
 
-interface ListPage<Item> {
-  readonly items: readonly Item[]
-  readonly hasMore: boolean
-}
-
-/** A page without entries is the last one, whatever the server counts. */
-const mayHaveMore = ({ hasMore, items }: ListPage<unknown>) => hasMore && items.length > 0
+/** The server tells whether another page follows, or how many entries there are in all. */
+export type ListPage<Item> = { readonly items: readonly Item[] } & ({ readonly hasMore: boolean } | { readonly total: number })
 
 interface Source<Item, Filter> {
   /** Pages count from 1. */
@@ -44,6 +39,8 @@ export class PagedList<Item, Filter = null> extends Notifier<PagedListState<Item
   readonly keyOf: Source<Item, Filter>['keyOf']
   readonly #load: Source<Item, Filter>['load']
   readonly #latest = new Latest()
+  /** Entries that have come, with those that came twice: they are what the server counts. */
+  #count = 0
 
   constructor({ load, keyOf, filter }: Source<Item, Filter>) {
     super({ items: [], page: 0, hasMore: false, state: 'idle', moreState: 'idle', error: null, filter })
@@ -56,8 +53,8 @@ export class PagedList<Item, Filter = null> extends Notifier<PagedListState<Item
     const isWanted = this.#latest.start()
     this.update({ state: 'loading', moreState: 'idle', error: null })
     try {
-      const { items, hasMore } = await this.#load(1, this.state.filter)
-      if (isWanted()) this.update({ items, hasMore, page: 1, state: 'success' })
+      const first = await this.#load(1, this.state.filter)
+      if (isWanted()) this.update({ items: first.items, hasMore: this.#hasMore([first]), page: 1, state: 'success' })
     } catch (error) {
       const isEmpty = this.state.items.length === 0
       // An empty list says it in its own place.
@@ -80,7 +77,7 @@ export class PagedList<Item, Filter = null> extends Notifier<PagedListState<Item
       const next = await this.#load(page + 1, filter)
       if (!isWanted()) return
       const items = this.#joined(this.state.items, next)
-      this.update({ items, hasMore: mayHaveMore(next), page: page + 1, moreState: 'success' })
+      this.update({ items, hasMore: this.#hasMore([next], this.#count), page: page + 1, moreState: 'success' })
     } catch (error) {
       markTold(error) // the end of the list says it
       if (!isWanted()) return
@@ -106,7 +103,7 @@ export class PagedList<Item, Filter = null> extends Notifier<PagedListState<Item
       const pages = await Promise.all(Array.from({ length: last }, (_, index) => readUnseen(index + 1)))
       if (!isWanted()) return
       const items = pages.reduce<readonly Item[]>((items, next) => this.#joined(items, next), [])
-      this.update({ items, hasMore: mayHaveMore(pages.at(-1)!), page: last, state: 'success', moreState: 'idle', error: null })
+      this.update({ items, hasMore: this.#hasMore(pages), page: last, state: 'success', moreState: 'idle', error: null })
     } catch {
       if (isWanted() && last > page) this.update({ moreState: 'error' })
     }
@@ -117,6 +114,13 @@ export class PagedList<Item, Filter = null> extends Notifier<PagedListState<Item
     if (same(filter, this.state.filter)) return
     this.update({ filter, items: [], page: 0, hasMore: false })
     await this.refresh()
+  }
+
+  /** A page without entries is the last one, whatever the server counts. */
+  #hasMore(pages: readonly ListPage<Item>[], before = 0): boolean {
+    const last = pages.at(-1)!
+    this.#count = pages.reduce((count, { items }) => count + items.length, before)
+    return last.items.length > 0 && ('total' in last ? this.#count < last.total : last.hasMore)
   }
 
   /** New entries at the top push others down to a page that comes later. */

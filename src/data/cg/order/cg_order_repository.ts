@@ -2,6 +2,7 @@ import { parseList } from '@/core/network/api_response'
 import { TransportFailure } from '@/core/network/app_exception'
 import { dataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
+import type { ListPage } from '@/core/state/paged_list'
 import { provider } from '@/core/state/provider'
 import { toDecimalString } from '@/core/utils/money'
 import {
@@ -112,7 +113,7 @@ export class CgOrderRepository {
   }
 
   /** What they have earned and paid, in the server's order. Pages count from 1. */
-  async getBillRecords(page: number, filter: HistoryFilter): Promise<{ items: BillRecord[]; hasMore: boolean }> {
+  async getBillRecords(page: number, filter: HistoryFilter): Promise<ListPage<BillRecord>> {
     const { start = '', end = '' } = daysOf(filter)
     const { total, billRecords } = requiredDataOf(await this.#api.get('/api/v1/payments/cg/bill-record', {
       queryParameters: {
@@ -121,7 +122,7 @@ export class CgOrderRepository {
       },
       fromJson: MyBillRecordResponse.read,
     }))
-    return { items: billRecords, hasMore: page * BILLS_PAGE < total }
+    return { items: billRecords, total }
   }
 
   async getBillDetail(orderId: string): Promise<CgBillDetailResponse> {

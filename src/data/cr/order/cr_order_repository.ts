@@ -2,6 +2,7 @@ import { ApiConfig } from '@/core/network/api_config'
 import type { FromJson } from '@/core/network/api_response'
 import { dataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
+import type { ListPage } from '@/core/state/paged_list'
 import { provider } from '@/core/state/provider'
 import { CrServiceTypeResponse, daysOf, type HistoryFilter, type ServiceKind } from '@/data/share/order/history_records'
 import { type BillRecord, MyBillRecordResponse } from '@/data/share/pay/bill_records'
@@ -66,20 +67,20 @@ export class CrOrderRepository {
   }
 
   /** The care receiver's orders, the newest first. Pages count from 1. */
-  async getMyOrders(page: number, filter: HistoryFilter): Promise<{ items: MyOrderItem[]; hasMore: boolean }> {
+  async getMyOrders(page: number, filter: HistoryFilter): Promise<ListPage<MyOrderItem>> {
     const { start, end } = daysOf(filter)
-    const { orders } = requiredDataOf(await this.#api.get('/api/v1/orders/cr/order/myorders', {
+    const { total, orders } = requiredDataOf(await this.#api.get('/api/v1/orders/cr/order/myorders', {
       queryParameters: {
         uuid: this.#uuid, pageIndex: page, pageCount: MY_ORDERS_PAGE, service_type: filter.serviceType,
         start_time: start ?? null, end_time: end ?? null,
       },
       fromJson: CrMyOrderResponse.read,
     }))
-    return { items: orders, hasMore: orders.length >= MY_ORDERS_PAGE }
+    return { items: orders, total }
   }
 
   /** What they have paid and got back, in the server's order. Pages count from 1. */
-  async getBillRecords(page: number, filter: HistoryFilter): Promise<{ items: BillRecord[]; hasMore: boolean }> {
+  async getBillRecords(page: number, filter: HistoryFilter): Promise<ListPage<BillRecord>> {
     const { start, end } = daysOf(filter)
     const { total, billRecords } = requiredDataOf(await this.#api.get('/api/v1/payments/cr/bill-record', {
       queryParameters: {
@@ -88,7 +89,7 @@ export class CrOrderRepository {
       },
       fromJson: MyBillRecordResponse.read,
     }))
-    return { items: billRecords, hasMore: page * BILLS_PAGE < total }
+    return { items: billRecords, total }
   }
 
   getOrderDetail(orderId: number): Promise<CrOrderDetailResponse> {

@@ -1,10 +1,10 @@
 import { LoadNotifier } from '@/core/state/load_notifier'
-import { PagedList } from '@/core/state/paged_list'
+import { type ListPage, PagedList } from '@/core/state/paged_list'
 import { notifierProvider, type Provider } from '@/core/state/provider'
 import { everything, type HistoryFilter, type ServiceKind } from '@/data/share/order/history_records'
 
 type Load<Item, Repository> =
-  (repository: Repository, page: number, filter: HistoryFilter) => Promise<{ items: Item[]; hasMore: boolean }>
+  (repository: Repository, page: number, filter: HistoryFilter) => Promise<ListPage<Item>>
 
 interface Services {
   getServiceType(): Promise<ServiceKind[]>

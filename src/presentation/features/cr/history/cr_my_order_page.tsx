@@ -1,5 +1,5 @@
 import { usePage } from '@/core/navigation/page'
-import { useNotifier } from '@/core/state/react'
+import { useListen, useNotifier } from '@/core/state/react'
 import { formattedYMDHMTime } from '@/core/utils/date_texts'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import type { MyOrderItem } from '@/data/cr/order/cr_my_order_records'
@@ -8,6 +8,7 @@ import { OrderStatus } from '@/domain/order_status'
 import { HistoryPage } from '@/presentation/common/history/history_page'
 import { historyProvider, servicesProvider } from '@/presentation/common/history/history_provider'
 import { OrderCard } from '@/presentation/common/history/order_card'
+import { crOrderDetailPushProvider } from '@/presentation/common/order/push_message_providers'
 import { usePayLater } from '@/presentation/features/cr/common/use_pay_later'
 import { routes } from '@/presentation/routes'
 
@@ -19,6 +20,8 @@ const crServicesProvider = servicesProvider(crOrderRepositoryProvider)
 /** Everything that a care receiver has ever booked. */
 export function CrMyOrderPage() {
   const page = usePage()
+  const list = useNotifier(crMyOrderProvider)
+  useListen(crOrderDetailPushProvider, () => void page.load(() => list.reread()))
   return (
     <HistoryPage
       title="我的订单"
