@@ -21,7 +21,9 @@ export async function payWithAlipay(order: string): Promise<PayResult> {
   })
   try {
     const answer = await Promise.race([payInAlipay(order), isLate])
-    return results[answer?.resultStatus ?? ''] ?? 'error'
+    const result = results[answer?.resultStatus ?? ''] ?? 'error'
+    if (result === 'failure') UIHelpers.showError('支付失败')
+    return result
   } finally {
     unfollow()
   }
