@@ -95,6 +95,7 @@ test('a cancelled order gives the money back, unless the caregiver was faster', 
   await press(front, '取消订单')
   await platform.change({ orders: { [other]: { status: 3 } } })
   await press(front, '确定取消')
-  await expect(front.page().getByText('订单已开始或已结束，无法取消')).toBeVisible()
+  await expect(front.page().getByText('订单状态已更新，未取消订单')).toBeVisible()
+  expect(await platform.asked('order/cancel')).toHaveLength(1)
   await expect(front.getByRole('button', { name: '回到订单' })).toBeVisible()
 })

@@ -66,9 +66,9 @@ function NextStep({ order }: { order: CrOrderDetailResponse }) {
   const payLater = usePayLater()
   const { orderId, orderStatus, visitRecordId } = order
   // However it ended: somebody else may have been faster, or the answer got lost.
-  const afterwards = async (work: Promise<unknown>) => {
+  const afterwards = async (work: () => Promise<unknown>) => {
     try {
-      await work
+      await work()
     } finally {
       await detail.load({ isDrawn: true })
     }
@@ -76,8 +76,13 @@ function NextStep({ order }: { order: CrOrderDetailResponse }) {
   const cancel = async () => {
     const question = { title: '取消订单', text: '此操作将取消当前订单，且无法恢复，请谨慎操作', yes: '确定取消', no: '取消', upright: true }
     if (!await ask(page, question, { outside: false })) return
-    const isCancelled = async () => (await orders.getOrderDetail(orderId)).orderStatus === cancelled.id
-    await afterwards(settledOnce(() => orders.cancelOrder(orderId), isCancelled).then(() => UIHelpers.showToast('订单已取消')))
+    const hasStatus = async (status: number) => (await orders.getOrderDetail(orderId)).orderStatus === status
+    await afterwards(async () => {
+      // Paid or taken meanwhile, it is another order than the one that was asked about.
+      if (!await hasStatus(orderStatus)) return UIHelpers.showInfo('订单状态已更新，未取消订单')
+      await settledOnce(() => orders.cancelOrder(orderId), () => hasStatus(cancelled.id))
+      UIHelpers.showToast('订单已取消')
+    })
   }
   switch (OrderStatus.fromType(orderStatus)) {
     case inProgress:
@@ -85,7 +90,7 @@ function NextStep({ order }: { order: CrOrderDetailResponse }) {
     case pendingPayment:
       return (
         <div className={styles.ways}>
-          <BaseButton wide onPressed={() => afterwards(payLater(orderId))}>立即支付</BaseButton>
+          <BaseButton wide onPressed={() => afterwards(() => payLater(orderId))}>立即支付</BaseButton>
           <BaseOutlinedButton wide onPressed={cancel}>取消订单</BaseOutlinedButton>
         </div>
       )
