@@ -53,6 +53,7 @@ describe('DateUtils', () => {
 
   it.each(['Asia/Shanghai', 'Europe/Berlin', 'America/Santiago'])('means China also in %s', (zone) => {
     vi.stubEnv('TZ', zone)
+    expect(DateUtils.isPhoneElsewhere()).toBe(zone !== 'Asia/Shanghai')
     expect(toServerTime(new Date())).toBe('2024-03-01T09:30:00.000')
     expect(formattedTime('2024-03-01 01:00', 'MM/dd E HH:mm')).toBe('03/01 周五 01:00')
     expect(TimeUtils.isWithinOneHourOrAfter('2024-03-01 10:00:00')).toBe(true)

@@ -5,6 +5,10 @@ const day = 1440 * minute
 const CHINA = '+08:00'
 const CHINA_AHEAD = 480 * minute
 
+/** Whether the phone's clock shows another time than China's. */
+// eslint-disable-next-line no-restricted-properties -- the phone's time is what is asked for
+export const isPhoneElsewhere = () => new Date().getTimezoneOffset() !== -CHINA_AHEAD / minute
+
 /** Knows `yyyy`, `MM`, `dd`, `HH`, `mm`, `ss`, `SSS` and the weekday `E`. An invalid date gives an empty text. */
 export function formatDate(date: Date, pattern: string): string {
   if (Number.isNaN(date.getTime())) return ''

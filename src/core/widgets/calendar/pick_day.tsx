@@ -5,6 +5,7 @@ import { formatDate, parseDateTime } from '@/core/utils/date_utils'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { IconButton } from '@/core/widgets/buttons/icon_button'
 import { TextButton } from '@/core/widgets/buttons/text_button'
+import { ChinaTime } from '@/core/widgets/china_time'
 import { DialogSurface } from '@/core/widgets/dialogs/dialog_surface'
 import ArrowDropDown from '~icons/material-symbols/arrow-drop-down-rounded'
 import ChevronLeft from '~icons/material-symbols/chevron-left-rounded'
@@ -47,7 +48,7 @@ function Calendar({ title, first, last, initial, onCancel, onConfirm }: Props) {
   }
   return (
     <DialogSurface className={styles.calendar}>
-      <h2 className={styles.title}>{title}</h2>
+      <h2 className={styles.title}>{title}<ChinaTime /></h2>
       <p className={styles.chosen}>{written(chosen, 'yyyy年MM月dd日 E')}</p>
       <div className={styles.turning}>
         <TextButton className={styles.month} onPressed={() => setShowsYears(!showsYears)}>

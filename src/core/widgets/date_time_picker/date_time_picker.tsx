@@ -2,6 +2,7 @@ import { useState } from 'react'
 
 import { addDays, formatDate } from '@/core/utils/date_utils'
 import { TextButton } from '@/core/widgets/buttons/text_button'
+import { ChinaTime } from '@/core/widgets/china_time'
 
 import {
   type Choice, chooseHour, chooseNear, type DateTimePickerStyle, isSameDay, offeredDays, offeredHours, offeredMinutes,
@@ -48,7 +49,7 @@ export function DateTimePicker({ initialDateTime, onCancel, onConfirm, ...limits
     <div className={styles.picker}>
       <header className={styles.header}>
         <TextButton onPressed={onCancel}>取消</TextButton>
-        <h2 className={styles.title}>{titles[range.style]}</h2>
+        <h2 className={styles.title}>{titles[range.style]}<ChinaTime /></h2>
         <TextButton onPressed={() => onConfirm(formatDate(day, 'yyyy-MM-dd'), twoDigits(hour), twoDigits(minute))}>
           确认
         </TextButton>
