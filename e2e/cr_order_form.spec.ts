@@ -1,6 +1,6 @@
 import type { Locator } from '@playwright/test'
 
-import { careReceiver } from '../sandbox/scene/accounts'
+import { caregiver, careReceiver } from '../sandbox/scene/accounts'
 import { addDays, formatDate } from '../src/core/utils/date_utils'
 import { BathType } from '../src/domain/order_options'
 import { OrderStatus } from '../src/domain/order_status'
@@ -45,23 +45,33 @@ test('a bath by appointment is paid from the wallet, once', async ({ phone, plat
   await check(front.getByRole('radio', { name: '卧床洗澡' }))
   await tap(next(front))
 
+  await press('立即使用')
+  await expect(front.getByText('¥204.00')).toBeVisible()
+  await platform.change({ wallets: { [careReceiver.uuid]: { discount_balance: 0 } } }) // on another phone
   await tapTwice(front.getByRole('button', { name: '提交订单' }))
+  await expect(front.getByText('页面显示 ¥204.00，订单实际需支付 ¥254.00')).toBeVisible()
+  await press('继续支付')
   await front.getByRole('textbox', { name: '付款密码' }).fill('246810')
   await press('确认')
   await expect(front.getByText('订单提交成功')).toBeVisible()
   const { orders, wallets } = await platform.state()
-  const made = Object.keys(orders).filter((id) => !before[id]).map((id) => orders[id])
-  expect(made).toMatchObject([{ cr: careReceiver.uuid, status: OrderStatus.pendingAcceptance.id, form: {
+  const [id = '', ...others] = Object.keys(orders).filter((id) => !before[id])
+  expect(others).toEqual([])
+  expect([orders[id]]).toMatchObject([{ cr: careReceiver.uuid, status: OrderStatus.pendingAcceptance.id, form: {
     cr_id: 1, cr_detail_address: '中山北路200号3单元501室', service_start_type_id: 2, payment_id: 1,
     daily_service_period_ids: { period_id: BathType.bedBath.id }, ancillary_option_ids: [112, 113],
   } }])
   expect(wallets[careReceiver.uuid]?.balance).toBe(1286.5 - 254)
 
   await press('前往订单')
+  await expect(front.getByText('待接单')).toBeVisible()
+  await platform.change({ orders: { [id]: { status: OrderStatus.accepted.id, cg: caregiver.uuid } } })
+  await platform.push(careReceiver.uuid, { msg_type: 'cg_order_accept', order_id: Number(id) })
+  await expect(front.getByText('已接单')).toBeVisible()
   await press('返回')
   await press('首页')
   for (const home of [front, await phone('cr')]) {
-    await expect(home.getByText('待接单')).toBeVisible()
+    await expect(home.getByText('已接单')).toBeVisible()
     await tap(home.getByRole('button', { name: '显示余额' }))
     await expect(home.getByText('1032.50')).toBeVisible()
   }
@@ -110,10 +120,11 @@ test('a service can take place at another address', async ({ phone, platform }) 
   await expect(next(front)).toBeDisabled()
 
   await change(/苏州市.*更改/)
-  await expect(front.getByRole('button', { name: '确认' })).toBeDisabled()
+  await expect(front.getByLabel('详细地址'), 'the place that the order has').toHaveValue('干将东路88号2幢1204室')
   await tap(front.getByRole('button', { name: '所在地区' }))
   for (const name of ['江苏省', '南京市', '秦淮区']) await tap(front.getByRole('button', { name, exact: true }))
   await tap(front.getByRole('button', { name: '确定' }))
+  await expect(front.getByRole('button', { name: '确认' }), 'without a street there').toBeDisabled()
   await front.getByLabel('详细地址').fill('不存在路1号')
   await tap(front.getByRole('button', { name: '确认' }))
   await expect(page.getByText('未找到该地址，请检查后重试')).toBeVisible()
@@ -213,7 +224,8 @@ test('respite in a hospital lasts several days', async ({ phone, platform }) => 
   await tap(front.getByRole('button', { name: '医院', exact: true }))
   await expect(front.getByText('未选择服务医院，请选择医院后继续')).toBeVisible()
   await expect(next(front)).toBeDisabled()
-  await front.getByLabel('搜索医院').fill('安怀')
+  await front.getByLabel('搜索医院').fill('上海安怀')
+  await expect(front.getByText('当地没有找到，以下是其他地区的医院')).toBeVisible()
   await press('上海安怀骨科医院')
   await tap(next(front))
 

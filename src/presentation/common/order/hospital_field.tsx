@@ -12,12 +12,17 @@ import SearchIcon from '~icons/material-symbols/search-rounded'
 
 import styles from './hospital_field.module.css'
 
+interface Place {
+  provinceName?: string | null
+  cityName?: string | null
+}
+
 interface Props {
   hospital: Hospital | null
   /** `null` as soon as the name of a chosen one is edited. */
   onChosen: (hospital: Hospital | null) => void
-  /** Where it is looked for; everywhere when absent. */
-  place?: { provinceName?: string | null; cityName?: string | null }
+  /** Where it is looked for first; everywhere when absent, and when there is none. */
+  place?: Place
   /** The one of the last order, for who wants to go there again. */
   recent?: Hospital | null
   enabled?: boolean
@@ -27,8 +32,12 @@ interface Props {
 export function HospitalField({ hospital, onChosen, place, recent, enabled }: Props) {
   const scope = useScope()
   const [text, setText] = useState(hospital?.hospitalName ?? '')
-  const { found, state, onChanged, end } = useSuggestions((text) =>
-    scope.read(crOrderRepositoryProvider).getHospitalSuggest(text, place))
+  const search = async (text: string, place?: Place) =>
+    (await scope.read(crOrderRepositoryProvider).getHospitalSuggest(text, place)).map((found) => ({ found, isNear: Boolean(place) }))
+  const { found, state, onChanged, end } = useSuggestions(async (text) => {
+    const near = place ? await search(text, place) : []
+    return near.length ? near : search(text)
+  })
   const edit = (next: string, composing: boolean) => {
     setText(next)
     if (next === hospital?.hospitalName) return end()
@@ -51,10 +60,11 @@ export function HospitalField({ hospital, onChosen, place, recent, enabled }: Pr
         value={text}
         onChanged={edit}
       />
+      {place && found[0]?.isNear === false && <p className={styles.none}>当地没有找到，以下是其他地区的医院</p>}
       {found.length > 0 && (
         <div className={styles.found}>
-          {found.map((each) => (
-            <OptionRow key={each.hospitalId} onTap={() => choose(each)}>{each.hospitalName}</OptionRow>
+          {found.map(({ found }) => (
+            <OptionRow key={found.hospitalId} onTap={() => choose(found)}>{found.hospitalName}</OptionRow>
           ))}
         </div>
       )}

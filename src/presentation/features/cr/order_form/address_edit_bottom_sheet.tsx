@@ -16,24 +16,28 @@ import MyLocation from '~icons/material-symbols/my-location-outline-rounded'
 
 import styles from './care_receiver_section.module.css'
 import { crPlaceOrderProvider } from './order_form_providers'
-import { type Address, addressAt, addressText, coordinatesOf, regionOf, regionText } from './service_address'
+import { type Address, addressAt, addressOf, addressText, coordinatesOf, regionOf, regionText } from './service_address'
 
 /** Asks where else this one order takes place. What was typed stays until it is confirmed. */
 export function AddressEditBottomSheet({ sheet }: { sheet: Overlay<Address> }) {
   const page = usePage()
   const form = useNotifier(crPlaceOrderProvider)
   const maps = useWatch(shareMapRepositoryProvider)
-  const address = useWatch(crPlaceOrderProvider, ({ editingAddress }) => editingAddress)
+  const present = useWatch(crPlaceOrderProvider, ({ selectingCr }) => addressOf(selectingCr))
+  const typed = useWatch(crPlaceOrderProvider, ({ editingAddress }) => editingAddress)
+  const address = typed ?? present
 
   const chooseRegion = async () => {
     const region = await AddressBottomSheet.show(page)
-    if (region) form.editAddress(regionOf(region))
+    // Another region has no such street.
+    const crDetailAddress = typed && typed.crDetailAddress !== present.crDetailAddress ? typed.crDetailAddress : null
+    if (region) form.editAddress({ ...regionOf(region), crDetailAddress })
   }
   const locate = async () => {
     const found = await whereabouts().catch(markTold)
     if (!found) throw new AppException('无法获取当前位置，请检查定位权限或手动填写地址')
     // Who has typed on meanwhile means that address.
-    if (form.state.editingAddress === address) form.editAddress(addressAt(found))
+    if (form.state.editingAddress === typed) form.editAddress(addressAt(found))
   }
   const whereabouts = async () => {
     const { latitude = null, longitude = null } = await maps.getCurrentLocation() ?? {}

@@ -2,12 +2,12 @@ import { describe, expect, it, vi } from 'vitest'
 
 import { AppException, TransportFailure } from '@/core/network/app_exception'
 import { currentOverlay } from '@/core/services/ui_helpers'
-import { CrOrderInfoResponse } from '@/data/cr/order/cr_order_info_records'
+import { type CareReceiver, CrOrderInfoResponse } from '@/data/cr/order/cr_order_info_records'
 import { TencentMapAddressResponse } from '@/data/share/map/map_records'
 
 import { CrPlaceOrderNotifier } from './cr_place_order_notifier'
 import { missingToOrder } from './missing_choice'
-import { orderOf } from './order_body'
+import { discounted, orderOf } from './order_body'
 import { sectionsOf } from './order_sections'
 import { addressAt, addressOf } from './service_address'
 
@@ -81,17 +81,21 @@ describe('the order follows the choices', () => {
     })
   })
 
-  it('takes no larger discount than it costs, and none beside a free visit', () => {
-    const form = formFor(1, { price: 40, membership_price: 40, checkup_accompany_remaining: 1 })
-    form.toggle('ancillaryOptionIds', 7)
+  it.each([
+    ['all of it', 352, 408, { discountUsed: 352, totalPrice: 28 }],
+    ['what it costs, with the night that the form doesn\'t know', 500, 408, { discountUsed: 408, totalPrice: 0 }],
+    ['what it costs, when that is less than the form thinks', 352, 300, { discountUsed: 300, totalPrice: 80 }],
+  ])('takes of the promotion balance %s, and nothing beside a free visit', (_, discount_balance, price, expected) => {
+    const form = formFor(1, { discount_balance, membership_price: 380, checkup_accompany_remaining: 1 })
+    const priced = () => discounted(orderOf(form.state), price).priceRelatedInfo
+    expect(priced()).toMatchObject({ discountUsed: 0, totalPrice: 380 })
     form.onDiscountUsed()
-    form.toggle('ancillaryOptionIds', 7)
-    expect(orderOf(form.state).priceRelatedInfo).toMatchObject({ discountUsed: 40, totalPrice: 0 })
+    expect(priced()).toMatchObject(expected)
     form.onUpdateCheckupAccompany(true)
     form.toggle('ancillaryOptionIds', 7)
     form.onDiscountUsed()
     expect(currentOverlay().toast.text).toContain('不能同时使用')
-    expect(orderOf(form.state).priceRelatedInfo).toMatchObject({ discountUsed: 0, totalPrice: 30 })
+    expect(priced()).toMatchObject({ discountUsed: 0, totalPrice: 30 })
   })
 })
 
@@ -126,6 +130,24 @@ it('sections open one after the other, and the price is asked for once the last 
   form.onUpdateStepCompleteIndex('dailyCare')
   expect(form.state).toMatchObject({ stepProgressIndex: 9, stepCompleteIndex: 8, currentModifyIndex: 0 })
   expect(form.state.pricedOrder).not.toBe(pricedOrder)
+})
+
+it('what was confirmed for one person is shown again for another, with everything in it', () => {
+  const form = formFor(1)
+  form.choose({ subjectName: '骨科' })
+  confirmAll(form)
+  const change = (person: Partial<CareReceiver>) => {
+    form.onUpdateSelectingCr({ ...form.state.selectingCr!, ...person })
+    form.onUpdateStepCompleteIndex('careReceiver')
+    return form.state.doubtful
+  }
+  expect(change({ crCityName: '苏州市' }), 'the same person elsewhere').toEqual([])
+  expect(change({ crId: 1, crCityName: '苏州' })).toEqual(['subject'])
+  expect(change({ crId: 3, crCityName: '南京市' })).toEqual(['hospital', 'subject'])
+  form.onUpdateStepCompleteIndex('hospital')
+  expect(form.state).toMatchObject({ doubtful: ['subject'], stepProgressIndex: 5, submitRequest: { subjectName: '骨科' } })
+  form.onUpdateStepCompleteIndex('subject')
+  expect(form.state).toMatchObject({ doubtful: [], stepProgressIndex: 10 })
 })
 
 it('a check option goes with its children and texts', () => {
@@ -229,29 +251,26 @@ describe('a form makes one order', () => {
   ])('%s', async (_, answer, expected) => {
     const send = vi.fn(answer)
     const form = formFor(3, {}, send)
-    await form.orderSubmit()
-    expect(send, 'before its price is known').not.toHaveBeenCalled()
-    confirmAll(form)
-    await form.orderSubmit()
-    expect(send).toHaveBeenCalledExactlyOnceWith(form.state.pricedOrder)
+    const order = orderOf(form.state)
+    await form.orderSubmit(order)
+    expect(send).toHaveBeenCalledExactlyOnceWith(order)
     expect(form.state).toMatchObject(expected)
   })
 
   it.each([new AppException('服务地址不在服务城市'), new TransportFailure('unknown')])('none after %s', async (error) => {
     const form = formFor(3, {}, async () => { throw error })
-    confirmAll(form)
-    await expect(form.orderSubmit()).rejects.toBe(error)
+    await expect(form.orderSubmit(orderOf(form.state))).rejects.toBe(error)
     expect(form.state).toMatchObject({ orderId: null, mayBeOrdered: false })
   })
 
   it('and its price stays, however it is paid', async () => {
     const form = formFor(3)
     confirmAll(form)
-    await form.orderSubmit()
     const { pricedOrder } = form.state
+    await form.orderSubmit(pricedOrder!)
     form.choose({ paymentId: 2 })
     form.onUpdateStepCompleteIndex('payment')
-    await form.orderSubmit()
+    await form.orderSubmit(pricedOrder!)
     expect(form.state).toMatchObject({ orderId: 7, pricedOrder })
   })
 })

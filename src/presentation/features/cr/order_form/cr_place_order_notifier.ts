@@ -4,14 +4,15 @@ import { fitForUpload } from '@/core/services/image_compression'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { Notifier } from '@/core/state/notifier'
 import { compare } from '@/core/utils/date_utils'
+import type { CrOrderSubmitRequest } from '@/data/cr/order/cr_order_form_records'
 import type { CareReceiver, CheckOption, CrOrderInfoResponse, Hospital } from '@/data/cr/order/cr_order_info_records'
 import type { CrOrderRepository } from '@/data/cr/order/cr_order_repository'
 import { REPORT, type ShareUploadRepository, SURGERY } from '@/data/share/upload/share_upload_repository'
 
 import { type CrPlaceOrderState, emptyForm, type Missing, type OrderChoices } from './cr_place_order_state'
 import { isConfirmed, isFree, orderOf, periodOf } from './order_body'
-import { type Section, sectionsOf } from './order_sections'
-import { type Address, addressOf, isAtTheirs } from './service_address'
+import { aboutHealth, type Section, sectionsOf } from './order_sections'
+import { type Address, addressOf, cityOf, isAtTheirs } from './service_address'
 
 type Options = 'ancillaryOptionIds' | 'dailyCareOptionIds' | 'dailyActivityOptionIds'
 
@@ -65,9 +66,11 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
    */
   onUpdateStepCompleteIndex(section: Section): void {
     const stepCompleteIndex = Math.max(this.state.stepCompleteIndex, this.#numberOf(section))
+    const doubtful = this.#doubtful().filter((other) => other !== section)
     if (section === 'careReceiver') this.update({ selectedCr: this.state.selectingCr })
     if (section === 'careReceiverMore') this.#takeTyped()
-    this.update({ stepCompleteIndex, stepProgressIndex: stepCompleteIndex + 1, currentModifyIndex: 0 })
+    this.update({ stepCompleteIndex, doubtful, stepProgressIndex: stepCompleteIndex + 1, currentModifyIndex: 0 })
+    if (doubtful[0]) this.onUpdateModifyIndex(doubtful[0])
     this.#askPrice()
   }
 
@@ -86,13 +89,12 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
   }
 
   /**
-   * Makes the order whose price is on the screen. When the answer gets lost it may exist all the same, and nothing is
+   * Makes the order as it was sent for the price on the screen. When the answer gets lost it may exist all the same, and nothing is
    * sent again by itself. Fails with what the server refuses.
    */
-  async orderSubmit(): Promise<void> {
-    const { pricedOrder } = this.state
-    if (!pricedOrder || this.state.orderId !== null) return
-    const orderId = await this.#orders.orderSubmit(pricedOrder).catch((error: unknown) => {
+  async orderSubmit(order: CrOrderSubmitRequest): Promise<void> {
+    if (this.state.orderId !== null) return
+    const orderId = await this.#orders.orderSubmit(order).catch((error: unknown) => {
       if (!isUnanswered(error)) throw error
       markTold(error)
       return null
@@ -101,18 +103,15 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
     this.update(orderId === null ? { mayBeOrdered: true } : { orderId, stepProgressIndex, currentModifyIndex: 0 })
   }
 
-  /** As much of the promotion balance as the order costs. */
   onDiscountUsed(): void {
     if (isFree(this.state)) return UIHelpers.showError('免费福利与推广订单折扣不能同时使用')
-    const { totalPrice } = orderOf(this.state).priceRelatedInfo
-    const discount = Math.min(totalPrice ?? 0, this.state.serviceInfo?.discountBalance ?? 0)
-    this.update({ discountUsed: this.state.discountUsed || discount })
+    this.update({ usesDiscount: true })
     this.#askPrice()
   }
 
   onUpdateCheckupAccompany(isUsed: boolean): void {
     this.choose({ checkupAccompanyUsed: isUsed })
-    if (isUsed) this.update({ discountUsed: 0 })
+    if (isUsed) this.update({ usesDiscount: false })
     this.#askPrice()
   }
 
@@ -213,22 +212,22 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
     return failed
   }
 
-  /** The person on the screen, who is not in the order yet. */
+  /** The person on the screen, who is not in the order yet. What was typed belongs to the one before. */
   onUpdateSelectingCr(selectingCr: CareReceiver): void {
-    this.update({ selectingCr })
+    this.update({ selectingCr, editingAddress: null })
   }
 
   /** Coordinates belong to the address that they were found for: another region or street has none yet. */
   editAddress(changes: Partial<Address>): void {
-    this.update({
-      editingAddress: { ...this.state.editingAddress, crAddressLatitude: null, crAddressLongitude: null, ...changes },
-    })
+    const { editingAddress, selectingCr } = this.state
+    const before = editingAddress ?? addressOf(selectingCr)
+    this.update({ editingAddress: { ...before, crAddressLatitude: null, crAddressLongitude: null, ...changes } })
   }
 
   /** For this order only. What was typed has served its purpose. */
   onUpdateAddressInfo(address: Address): void {
     const { selectingCr } = this.state
-    this.update({ selectingCr: selectingCr && { ...selectingCr, ...address }, editingAddress: addressOf(null) })
+    this.update({ selectingCr: selectingCr && { ...selectingCr, ...address }, editingAddress: null })
   }
 
   onUpdateHospital(hospitalSelected: Hospital | null): void {
@@ -251,6 +250,15 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
       checkOptions: this.state.submitRequest.checkOptions?.map((entry) =>
         (entry.checkId === checkId ? { checkId, checkMoreInfo } : entry)),
     })
+  }
+
+  /** With another person: what is about their health, and a hospital in another city. All of it stays as it was. */
+  #doubtful(): readonly Section[] {
+    const { selectedCr: before, selectingCr: now, serviceInfo, stepCompleteIndex, doubtful } = this.state
+    if (!before || before.crId === now?.crId) return doubtful
+    const isFar = cityOf(before) !== cityOf(now)
+    return sectionsOf(serviceInfo).slice(0, stepCompleteIndex).filter((section) =>
+      doubtful.includes(section) || aboutHealth.includes(section) || (isFar && section === 'hospital'))
   }
 
   #numberOf(section: Section): number {

@@ -4,23 +4,23 @@ import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { Spread } from '@/core/widgets/spread/spread'
 import { Card } from '@/presentation/frame/card/card'
 
-import { orderOf } from './order_body'
-import { crPlaceOrderProvider } from './order_form_providers'
+import { crPlaceOrderProvider, feeDetailsProvider } from './order_form_providers'
 
 /** What promotions have brought can pay a part of the order. */
 export function CrDiscountWidget() {
   const form = useNotifier(crPlaceOrderProvider)
   const balance = useWatch(crPlaceOrderProvider, ({ serviceInfo }) => serviceInfo?.discountBalance) ?? 0
-  const used = useWatch(crPlaceOrderProvider, (state) => orderOf(state).priceRelatedInfo.discountUsed) ?? 0
+  const isUsed = useWatch(crPlaceOrderProvider, ({ usesDiscount }) => usesDiscount)
+  const used = useWatch(feeDetailsProvider, ({ data }) => data?.discount) ?? 0
   const isOrdered = useWatch(crPlaceOrderProvider, ({ orderId }) => orderId !== null)
-  if (balance <= 0 || (isOrdered && !used)) return null
+  if (balance <= 0 || (isOrdered && !isUsed)) return null
   return (
     <Card
       title="推广订单折扣!"
-      actions={!used && <BaseButton onPressed={() => form.onDiscountUsed()}>立即使用</BaseButton>}
+      actions={!isUsed && <BaseButton onPressed={() => form.onDiscountUsed()}>立即使用</BaseButton>}
     >
       <Amount label="总可用金额" value={balance} />
-      {used > 0 && <Amount label="已选择使用" value={used} />}
+      {isUsed && used > 0 && <Amount label="已选择使用" value={used} />}
     </Card>
   )
 }

@@ -9,20 +9,21 @@ import { isForDays } from '@/domain/service_type'
 import type { CrPlaceOrderState, Missing } from './cr_place_order_state'
 import { APPOINTMENT, isInHospital, orderOf, paymentOf, periodOf } from './order_body'
 import { type Section, sectionsOf } from './order_sections'
-import { addressText } from './service_address'
+import { addressText, cityOf } from './service_address'
 
 /** `null` until they are known. */
 type Cities = readonly CityItem[] | null
 
 export const CITIES_UNKNOWN = '服务城市尚未加载，请稍后重试'
 
-const withoutSuffix = (name: string | null | undefined) => name?.replace(/市$/, '')
+/** What was confirmed for one person has to be so for another. */
+export const DOUBTFUL = '服务对象已更改，请再次确认'
 
-/** A place that the phone found has names only, and a municipality is a city by its province. */
-export function isServed({ crProvinceId, crProvinceName, crCityId, crCityName }: CareReceiver, cities: readonly CityItem[]) {
-  const name = withoutSuffix(crCityName || crProvinceName)
+export function isServed(person: CareReceiver, cities: readonly CityItem[]) {
+  const name = cityOf(person)
   return cities.some(({ cityId, cityName }) =>
-    (cityId !== null && [crCityId, crProvinceId].includes(cityId)) || (Boolean(name) && withoutSuffix(cityName) === name))
+    (cityId !== null && [person.crCityId, person.crProvinceId].includes(cityId))
+    || (Boolean(name) && cityName?.replace(/市$/, '') === name))
 }
 
 /** The caregiver comes to where the person lives, so that place has to be served. */
@@ -86,6 +87,8 @@ export function missingToOrder(
     if (sentence) return { section, sentence }
   }
   if (!same(state.selectingCr, state.selectedCr)) return { section: 'careReceiver', sentence: '请先确认服务对象' }
+  const [doubtful] = state.doubtful
+  if (doubtful) return { section: doubtful, sentence: DOUBTFUL }
   const order = orderOf(state)
   if (!same(order, state.pricedOrder)) {
     return { section: sections[state.stepProgressIndex - 1], sentence: '修改后的内容尚未确认，请先完成修改' }

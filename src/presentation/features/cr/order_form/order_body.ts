@@ -72,7 +72,7 @@ const sum = (options: readonly SubmitOption[]) => options.reduce((total, { price
  * belonged to another one.
  */
 export function orderOf(state: CrPlaceOrderState): CrOrderSubmitRequest {
-  const { serviceInfo: info, submitRequest: choices, selectedCr, hospitalSelected, discountUsed } = state
+  const { serviceInfo: info, submitRequest: choices, selectedCr, hospitalSelected, usesDiscount } = state
   const times = timesOf(state)
   const period = periodOf(state)
   const payment = paymentOf(state)
@@ -92,8 +92,7 @@ export function orderOf(state: CrPlaceOrderState): CrOrderSubmitRequest {
   const isFetched = choices.transportationHomeTypeId === TransportationHomeType.useService.id
   const transportationHomePrice = (isFetched && info?.transportationHome?.price) || 0
   const perDay = sum([...dailyCareOptions, ...dailyActivityOptions, ...dailyServicePeriod])
-  const total = servicePrice + transportationHomePrice + sum(ancillaryOptions) + perDay * (times.serviceDays ?? 0)
-  const discount = Math.min(discountUsed, total)
+  const totalPrice = servicePrice + transportationHomePrice + sum(ancillaryOptions) + perDay * (times.serviceDays ?? 0)
 
   return {
     ...choices,
@@ -116,9 +115,9 @@ export function orderOf(state: CrPlaceOrderState): CrOrderSubmitRequest {
       childrenOptionIds: choices.dailyServicePeriodIds?.periodId === period.periodId
         ? choices.dailyServicePeriodIds.childrenOptionIds : null,
     },
-    // The form's own reckoning, without the night. What counts is the server's.
+    // The form's own reckoning, without the night. What counts is the server's, and decides about the discount.
     priceRelatedInfo: {
-      totalPrice: total - discount,
+      totalPrice,
       transportationHomePrice,
       ancillaryOptions,
       dailyActivityOptions,
@@ -126,7 +125,14 @@ export function orderOf(state: CrPlaceOrderState): CrOrderSubmitRequest {
       dailyServicePeriod,
       servicePrice,
       membershipPrice: isMember,
-      discountUsed: discount,
+      discountUsed: usesDiscount && !isFree(state) ? info?.discountBalance : 0,
     },
   }
+}
+
+/** The order with no more of the wanted discount than it costs: `price` is the server's, without any. */
+export function discounted(order: CrOrderSubmitRequest, price: number): CrOrderSubmitRequest {
+  const { totalPrice, discountUsed: wanted, ...others } = order.priceRelatedInfo
+  const discountUsed = Math.min(wanted ?? 0, price)
+  return { ...order, priceRelatedInfo: { ...others, totalPrice: Math.max(0, (totalPrice ?? 0) - discountUsed), discountUsed } }
 }

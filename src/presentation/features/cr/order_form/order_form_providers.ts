@@ -8,6 +8,7 @@ import type { RouteArgs } from '@/presentation/routes'
 import { uuidProvider } from '@/session/auth_provider'
 
 import { CrPlaceOrderNotifier } from './cr_place_order_notifier'
+import { discounted } from './order_body'
 
 /** What can be chosen for the service of this form, and for whom. */
 export const orderInfoProvider = notifierProvider((ref, { serviceId }: RouteArgs<'cr_order_place'>) => {
@@ -30,12 +31,16 @@ export const crPlaceOrderProvider = notifierProvider((ref) => {
   return form
 }, { autoDispose: true })
 
-/** The price of the order whose sections were all confirmed, and that very order. */
+/** The price of the order whose sections were all confirmed, that very order, and what is sent to make it. */
 export const feeDetailsProvider = notifierProvider((ref) => {
   const repository = ref.watch(crOrderRepositoryProvider)
   const price = new LoadNotifier(async () => {
     const order = ref.scope.read(crPlaceOrderProvider).pricedOrder
-    return order && { order, ...await repository.getOrderFeeDetails(order) }
+    if (!order) return null
+    const full = await repository.getOrderFeeDetails(discounted(order, 0))
+    const sent = discounted(order, full.totalPrice)
+    const price = sent.priceRelatedInfo.discountUsed ? await repository.getOrderFeeDetails(sent) : full
+    return { order, sent, discount: full.totalPrice - price.totalPrice, ...price }
   })
   ref.listen(crPlaceOrderProvider, ({ pricedOrder }, before) => {
     if (!same(pricedOrder, before.pricedOrder)) void price.load()

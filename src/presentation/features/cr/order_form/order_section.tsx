@@ -4,7 +4,7 @@ import { useNotifier, useWatch } from '@/core/state/react'
 import { SectionCard } from '@/presentation/common/order/section_card'
 
 import type { CrPlaceOrderState } from './cr_place_order_state'
-import { missingIn } from './missing_choice'
+import { DOUBTFUL, missingIn } from './missing_choice'
 import { isConfirmed } from './order_body'
 import { crPlaceOrderProvider, servingCitiesProvider } from './order_form_providers'
 import { type Section, sectionsOf } from './order_sections'
@@ -16,6 +16,7 @@ function standingOf(section: Section, state: CrPlaceOrderState) {
     isCompleted: state.stepCompleteIndex >= number,
     isModifying: state.currentModifyIndex === number,
     isReviewing: isConfirmed(state),
+    isDoubtful: state.doubtful.includes(section),
     missing: state.missing?.section === section ? state.missing : null,
     /** An order that exists can be paid in another way, and nothing else. */
     isFixed: state.orderId !== null && section !== 'payment',
@@ -40,7 +41,7 @@ interface Props {
 /** One section of the order form: what its card has in common with the others. */
 export function OrderSection({ of, title, summary, isOneTap, isReviewable = false, isNextEnabled, warning, children }: Props) {
   const form = useNotifier(crPlaceOrderProvider)
-  const { isCurrent, isCompleted, isModifying, isReviewing, missing, isFixed } =
+  const { isCurrent, isCompleted, isModifying, isReviewing, isDoubtful, missing, isFixed } =
     useWatch(crPlaceOrderProvider, (state) => standingOf(of, state))
   const { data: cities } = useWatch(servingCitiesProvider)
   const isReviewed = isReviewable && isReviewing
@@ -59,11 +60,11 @@ export function OrderSection({ of, title, summary, isOneTap, isReviewable = fals
       isReviewed={isReviewed}
       isModifying={isReviewed && isModifying}
       isNextEnabled={isNextEnabled}
-      warning={missing?.sentence ?? (warning || null)}
+      warning={missing?.sentence ?? (warning || (isDoubtful ? DOUBTFUL : null))}
       calls={missing?.times}
       onOpen={isFixed ? undefined : () => form.onUpdateStepProgressIndex(of)}
       onModify={() => form.onUpdateModifyIndex(of)}
-      onNext={isOneTap || isFixed ? undefined : confirm}
+      onNext={(isOneTap && !isDoubtful) || isFixed ? undefined : confirm}
     >
       {children(!isReviewed || isModifying)}
     </SectionCard>

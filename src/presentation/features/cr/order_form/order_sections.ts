@@ -22,6 +22,10 @@ const sections: Record<ServiceType['name'], readonly Section[]> = {
   homeVisitCheckup: ['careReceiver', 'serviceDate', 'inspection', 'payment'],
 }
 
+/** What tells of somebody's health, and is not another person's. */
+export const aboutHealth: readonly Section[] =
+  ['subject', 'surgery', 'careReceiverMore', 'dailyCare', 'inspection', 'reportUpload']
+
 /** Where there is no choice of places, nobody is asked for one. */
 export function sectionsOf(info: CrOrderInfoResponse | null): readonly Section[] {
   const service = ServiceType.fromId(info?.serviceId)

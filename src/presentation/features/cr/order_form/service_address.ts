@@ -28,6 +28,10 @@ export function isAtTheirs({ serviceInfo, selectingCr }: Chosen): boolean {
   return same(addressOf(offered ?? null), addressOf(selectingCr))
 }
 
+/** A place that the phone found has names only, and a municipality is a city by its province. */
+export const cityOf = (place: Pick<Address, 'crCityName' | 'crProvinceName'> | null) =>
+  (place?.crCityName || place?.crProvinceName)?.replace(/市$/, '')
+
 type Place = Pick<Address, 'crProvinceName' | 'crCityName' | 'crDistrictName' | 'crDetailAddress'>
 
 export const regionText = ({ crProvinceName, crCityName, crDistrictName }: Place) =>

@@ -10,10 +10,10 @@ interface Props {
   onChosen: (hospital: Hospital | null) => void
 }
 
-/** The hospital of this order; near the person, once they are confirmed. */
+/** The hospital of this order, near the person on the screen. */
 export function ServiceHospital(props: Props) {
   const hospital = useWatch(crPlaceOrderProvider, ({ hospitalSelected }) => hospitalSelected)
-  const person = useWatch(crPlaceOrderProvider, ({ selectedCr }) => selectedCr)
+  const person = useWatch(crPlaceOrderProvider, ({ selectingCr }) => selectingCr)
   return (
     <Card>
       <HospitalField

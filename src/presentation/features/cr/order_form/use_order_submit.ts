@@ -58,7 +58,7 @@ export function useOrderSubmit() {
         if (wantsToLook !== false) return
       }
       try {
-        await form.orderSubmit()
+        await form.orderSubmit(data!.sent)
       } catch (error) {
         void askPriceAgain()
         throw error
