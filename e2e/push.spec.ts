@@ -1,5 +1,6 @@
 import { caregiver, careReceiver } from '../sandbox/scene/accounts'
-import { expect, expectPage, giveAccount, pressBack, test } from './app'
+import { routes } from '../src/presentation/routes'
+import { comeBack, expect, expectPage, giveAccount, pressBack, test } from './app'
 import { press, tap } from './hand'
 
 test('the phone tells of each step of an order, and the pages follow', async ({ phone, platform }) => {
@@ -20,7 +21,10 @@ test('the phone tells of each step of an order, and the pages follow', async ({ 
 
   await platform.push(careReceiver.uuid, { msg_type: 'cg_arrived_home', order_id: orderId })
   await tap(page.getByRole('button', { name: '照护师前往用户家已抵达' }))
+  await platform.push(careReceiver.uuid, { msg_type: 'cg_arrived_hospital', order_id: orderId })
+  await expect(front.getByText('照护师已抵达医院')).toBeVisible()
   await tap(front.getByRole('button', { name: '我知道了' }))
+  await page.waitForTimeout(1000) // as long as an older one would take to show
   await pressBack(page)
   await expectPage(front, 'cr_home')
 
@@ -31,6 +35,27 @@ test('the phone tells of each step of an order, and the pages follow', async ({ 
   await platform.push(careReceiver.uuid, { msg_type: 'cg_arrived_home', order_id: orderId })
   await page.waitForTimeout(1000) // as long as it would take to show
   await expect(page.getByRole('button', { name: '照护师前往用户家已抵达' })).toHaveCount(0)
+})
+
+test('what a lost message would have told is there as soon as somebody looks', async ({ phone, platform }) => {
+  const orderId = await platform.visit({ service_type: 1 })
+  const family = await phone('cr')
+  const helper = await phone('cg', routes.cg_order_detail.at({ orderId: String(orderId) }))
+  await expect(helper.getByText('请及时开始订单')).toBeVisible()
+  await platform.change({ lostPushes: ['cr_order_cancellation'] })
+  await press(family, '订单详情')
+  await press(family, '取消订单')
+  await press(family, '确定取消')
+  await expect(family.getByText('已取消')).toBeVisible()
+  await comeBack(helper)
+  await expect(helper.getByText('已取消')).toBeVisible()
+  await expect(helper.getByText('请及时开始订单')).toHaveCount(0)
+
+  await press(family, '返回')
+  await expect(family.getByText('已取消')).toBeVisible()
+  await platform.visit({ service_type: 3, task_id: 2 })
+  await comeBack(family)
+  await expect(family.getByRole('button', { name: /订单进行中$/ })).toBeVisible()
 })
 
 test('messages close nothing, and wait for who is writing', async ({ phone, platform }) => {

@@ -2,7 +2,7 @@ import type { Locator } from '@playwright/test'
 
 import { careReceiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
-import { expect, type Platform, pressBack, setDevice, test } from './app'
+import { comeBack, expect, type Platform, pressBack, setDevice, test } from './app'
 import { addPhoto, askForAccompaniment, sign, writeReport } from './caregiver'
 import { check, press, tap, tapTwice } from './hand'
 
@@ -33,9 +33,6 @@ async function travel({ family, helper }: { family: Locator; helper: Locator }, 
   await press(family, '我知道了')
   await expect(family.getByText('照护师正在路上')).toBeHidden()
 }
-
-/** From another app, or after the phone has slept. */
-const comeBack = (front: Locator) => front.page().evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
 
 async function payFromWallet(family: Locator) {
   await press(family, '确定')

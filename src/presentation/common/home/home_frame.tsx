@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react'
 
-import { usePage, useUncovered } from '@/core/navigation/page'
+import { usePage, useSeenAgain } from '@/core/navigation/page'
 import type { Loaded } from '@/core/state/load_notifier'
 import { useNotifier, useScope } from '@/core/state/react'
 import { Coming } from '@/core/widgets/notice/coming'
@@ -19,8 +19,8 @@ import banner from './ic_quvo_main_banner.svg'
 interface Props extends HomeToolbarProps {
   tab: 'cr_home' | 'cg_home'
   home: Loaded<{ readonly backgroundImageUrl: string | null }>
-  /** All that the home shows and the app has to know, at every arrival. */
-  onArrive: () => Promise<unknown>
+  /** All that the home shows and the app has to know, at every arrival. Nobody asked for what is only seen again. */
+  onArrive: (how?: { isDrawn: boolean }) => Promise<unknown>
   onRetry: () => void
   /** Stands on the banner, whatever the server says. */
   promise?: ReactNode
@@ -38,7 +38,7 @@ export function HomeFrame({ tab, home, onArrive, onRetry, promise, children, ...
     await onArrive()
     void checkAndShowUpdateDialog(page, scope).then(() => askForNotifications(page, scope))
   })
-  useUncovered(() => void page.load(onArrive))
+  useSeenAgain(() => void page.load(() => onArrive({ isDrawn: true })))
   const hasFailed = !home.data && home.state === 'error'
   return (
     <TabPage bar={<HomeToolbar {...toolbar} />}>

@@ -3,16 +3,10 @@ import { notifierProvider } from '@/core/state/provider'
 import type { CgMainHomeResponse } from '@/data/cg/home/cg_home_records'
 import { type CgMainHomeRepository, cgMainHomeRepositoryProvider } from '@/data/cg/home/cg_main_home_repository'
 import type { PushMessage } from '@/data/share/push/push_records'
-import { PushMessageType } from '@/domain/push_message_type'
 import {
   type OrderInProgress, type OrderInProgressNotifier, orderInProgressProvider,
 } from '@/presentation/common/order/order_in_progress_provider'
-
-const { crOrderComplete, crOrderCancellation, crOrderAbnormalTermination } = PushMessageType
-const ends: readonly PushMessageType[] = [crOrderComplete, crOrderCancellation, crOrderAbnormalTermination]
-
-/** Whether the care receiver has ended the order. */
-export const isEndOfOrder = ({ msgType }: PushMessage) => ends.includes(PushMessageType.fromType(msgType))
+import { effectOf } from '@/presentation/common/order/push_effects'
 
 /** What home, market and training tab know of a caregiver: the home record, and which order is running. */
 export class CgHomeStateNotifier extends LoadNotifier<CgMainHomeResponse> {
@@ -35,7 +29,7 @@ export class CgHomeStateNotifier extends LoadNotifier<CgMainHomeResponse> {
 
   /** Follows the message at once; what it leaves open comes with the next check. */
   handlePushMessage(message: PushMessage): void {
-    if (isEndOfOrder(message)) this.#runningOrder.endOrder(message.orderId)
+    if (effectOf(message) === 'end') this.#runningOrder.endOrder(message.orderId)
   }
 }
 

@@ -1,4 +1,5 @@
 import { usePage } from '@/core/navigation/page'
+import { useListen, useNotifier } from '@/core/state/react'
 import { formattedYMDHMTime } from '@/core/utils/date_texts'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import type { CgOrderInfo } from '@/data/cg/order/cg_my_order_records'
@@ -7,6 +8,7 @@ import { OrderStatus } from '@/domain/order_status'
 import { HistoryPage } from '@/presentation/common/history/history_page'
 import { historyProvider, servicesProvider } from '@/presentation/common/history/history_provider'
 import { OrderCard } from '@/presentation/common/history/order_card'
+import { cgOrderDetailPushProvider } from '@/presentation/common/order/push_message_providers'
 import { routes } from '@/presentation/routes'
 
 const cgMyOrderProvider =
@@ -16,6 +18,9 @@ const cgServicesProvider = servicesProvider(cgOrderRepositoryProvider)
 
 /** The orders that a caregiver has ever taken. */
 export function CgMyOrderPage() {
+  const page = usePage()
+  const list = useNotifier(cgMyOrderProvider)
+  useListen(cgOrderDetailPushProvider, () => void page.load(() => list.reread()))
   return (
     <HistoryPage
       title="我的订单"

@@ -22,7 +22,7 @@ export function CgHomePage() {
   const record = useWatch(cgHomeProvider)
   const person = useWatch(cgMineProvider, ({ data }) => data)
 
-  const load = () => Promise.all([home.load(), home.checkOrderProgress(), mine.load()])
+  const load = (how?: { isDrawn: boolean }) => Promise.all([home.load(how), home.checkOrderProgress(), mine.load(how)])
   useListen(cgHomePushProvider, (message) => {
     if (!message) return
     home.handlePushMessage(message)

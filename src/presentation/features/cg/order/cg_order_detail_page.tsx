@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 
-import { usePage, useUncovered } from '@/core/navigation/page'
+import { usePage, useSeenAgain } from '@/core/navigation/page'
 import { useListen, useNotifier, useWatch } from '@/core/state/react'
 import { stringToDate } from '@/core/utils/date_texts'
 import { isWithinOrAfter } from '@/core/utils/date_utils'
@@ -11,8 +11,8 @@ import type { CgOrderDetailResponse } from '@/data/cg/order/cg_order_detail_reco
 import { OrderStatus } from '@/domain/order_status'
 import { OrderHead } from '@/presentation/common/order/order_head'
 import { orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
+import { effectOf } from '@/presentation/common/order/push_effects'
 import { cgOrderDetailPushProvider } from '@/presentation/common/order/push_message_providers'
-import { isEndOfOrder } from '@/presentation/features/cg/common/cg_home_notifier'
 import { CgOrderSections } from '@/presentation/features/cg/common/cg_order_sections'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { type RouteArgs, routes } from '@/presentation/routes'
@@ -38,10 +38,10 @@ function Detail({ orderId }: { orderId: string }) {
   const detail = useNotifier(cgOrderDetailProvider)
   const running = useNotifier(orderInProgressProvider)
   const order = useWatch(cgOrderDetailProvider, ({ data }) => data)
-  const reread = () => void page.load(() => detail.load())
-  useUncovered(reread)
+  const reread = () => void page.load(() => detail.load({ isDrawn: true }))
+  useSeenAgain(reread)
   useListen(cgOrderDetailPushProvider, (message) => {
-    if (message === null || String(message.orderId) !== orderId || !isEndOfOrder(message)) return
+    if (message === null || String(message.orderId) !== orderId || effectOf(message) !== 'end') return
     running.endOrder(message.orderId)
     reread()
   })

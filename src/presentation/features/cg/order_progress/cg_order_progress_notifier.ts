@@ -18,6 +18,7 @@ import { TaskCode } from '@/domain/task_code'
 import { isCareInHospital } from '@/presentation/common/order/care_place'
 import { orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
 import { type OrderNewsNotifier, orderNewsProvider } from '@/presentation/common/order/order_news'
+import { effectOf } from '@/presentation/common/order/push_effects'
 import { orNothing, RunningOrderNotifier, type RunningOrderParts } from '@/presentation/common/order/running_order_notifier'
 import type { RouteArgs } from '@/presentation/routes'
 import { storageServiceProvider, uuidProvider } from '@/session/auth_provider'
@@ -63,11 +64,6 @@ const isOpen = ({ taskStatus }: CgOrderTask) => OPEN.includes(taskStatus)
 export const currentTaskOf = ({ orderTaskList }: CgOrderProgress) => orderTaskList.find(isOpen)
 
 export const isInProgress = ({ orderDetail }: CgOrderProgress) => orderDetail.orderStatus === OrderStatus.inProgress.id
-
-/** News that leave the order as it is. */
-const notices: readonly PushMessageType[] = [
-  PushMessageType.cgOrderServiceEndReminder, PushMessageType.cgOrderOvertimeReminder, PushMessageType.cgOvertimeAuthorizationResult,
-]
 
 interface Parts extends RunningOrderParts {
   orders: Pick<CgOrderRepository, 'getOrderDetail'>
@@ -210,14 +206,15 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   }
 
   handlePushMessage(message: PushMessage): void {
-    const { crOrderComplete, crOrderAbnormalTermination, crOrderCancellation } = PushMessageType
+    const { crOrderComplete, crOrderAbnormalTermination } = PushMessageType
     const type = PushMessageType.fromType(message.msgType)
-    const isEnd = type === crOrderAbnormalTermination || type === crOrderCancellation
-      || (type === crOrderComplete && message.completeType === OrderCompleteType.earlyTermination.typeName)
-    if (!isEnd && !notices.includes(type)) return
+    const effect = effectOf(message)
+    const isKnown = type === crOrderComplete && message.completeType !== OrderCompleteType.earlyTermination.typeName
+    // Answers to what was asked for are followed where it was asked.
+    if (effect === 'read' || isKnown) return
     this.#isAnswer ||= type === crOrderAbnormalTermination
     this.#parts.news.add(message)
-    if (isEnd) this.end()
+    if (effect === 'end') this.end()
     void this.load({ isDrawn: true })
   }
 

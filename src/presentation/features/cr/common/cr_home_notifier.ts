@@ -6,6 +6,7 @@ import type { PushMessage } from '@/data/share/push/push_records'
 import { PushMessageType } from '@/domain/push_message_type'
 import { ServiceType } from '@/domain/service_type'
 import { type OrderInProgressNotifier, orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
+import { effectOf } from '@/presentation/common/order/push_effects'
 
 /** Holds what the home page shows, and keeps the running order of the whole app up to date. */
 export class CRHomeStateNotifier extends LoadNotifier<CrHomeResponse> {
@@ -30,14 +31,12 @@ export class CRHomeStateNotifier extends LoadNotifier<CrHomeResponse> {
   }
 
   /** Follows the message at once; what it leaves open comes with the next check. */
-  handlePushMessage({ msgType, orderId, serviceType }: PushMessage): void {
-    const kind = PushMessageType.fromType(msgType)
-    if (kind === PushMessageType.cgOrderStart) {
+  handlePushMessage(message: PushMessage): void {
+    const { msgType, orderId, serviceType } = message
+    if (msgType === PushMessageType.cgOrderStart.code) {
       this.#runningOrder.setOrderInProgress(orderId ?? 0, ServiceType.fromId(serviceType)?.label ?? '')
     }
-    if (kind === PushMessageType.cgOrderComplete || kind === PushMessageType.cgOrderAbnormalTermination) {
-      this.#runningOrder.endOrder(orderId)
-    }
+    if (effectOf(message) === 'end') this.#runningOrder.endOrder(orderId)
   }
 }
 

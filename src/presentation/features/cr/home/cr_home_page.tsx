@@ -24,7 +24,7 @@ export function CrHomePage() {
   const record = useWatch(crHomeProvider)
   const person = useWatch(crMineProvider, ({ data }) => data)
 
-  const load = () => Promise.all([home.load(), home.checkOrderProgress()])
+  const load = (how?: { isDrawn: boolean }) => Promise.all([home.load(how), home.checkOrderProgress()])
   useListen(crHomePushProvider, (message) => {
     if (!message) return
     home.handlePushMessage(message)
@@ -38,7 +38,7 @@ export function CrHomePage() {
     <HomeFrame
       tab="cr_home"
       home={record}
-      onArrive={() => Promise.all([load(), mine.load()])}
+      onArrive={(how) => Promise.all([load(how), mine.load(how)])}
       onRetry={() => void home.load()}
       person={person}
       nobody="用户"

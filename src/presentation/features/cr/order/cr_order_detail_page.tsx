@@ -8,10 +8,10 @@ import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import type { CrOrderDetailResponse } from '@/data/cr/order/cr_order_detail_records'
 import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
 import { OrderStatus } from '@/domain/order_status'
-import { PushMessageType } from '@/domain/push_message_type'
 import { ServiceType } from '@/domain/service_type'
 import { OrderHead } from '@/presentation/common/order/order_head'
 import { orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
+import { effectOf } from '@/presentation/common/order/push_effects'
 import { crOrderDetailPushProvider } from '@/presentation/common/order/push_message_providers'
 import { usePayLater } from '@/presentation/features/cr/common/use_pay_later'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
@@ -24,7 +24,6 @@ import { CrOrderSections } from './cr_order_sections'
 const { pendingAcceptance, accepted, inProgress, completed, cancelled, pendingPayment } = OrderStatus
 
 const hints = new Map([[pendingAcceptance.id, '等待照护师接单中'], [pendingPayment.id, '请点击下方的立即支付']])
-const ends: readonly PushMessageType[] = [PushMessageType.cgOrderComplete, PushMessageType.cgOrderAbnormalTermination]
 
 /** One of the care receiver's orders, and what can still be done about it. */
 export function CrOrderDetailPage({ orderId }: RouteArgs<'cr_order_detail'>) {
@@ -36,7 +35,7 @@ export function CrOrderDetailPage({ orderId }: RouteArgs<'cr_order_detail'>) {
   useSeenAgain(() => void reread())
   useListen(crOrderDetailPushProvider, (message) => {
     if (message === null || String(message.orderId) !== orderId) return
-    if (ends.includes(PushMessageType.fromType(message.msgType))) running.endOrder(message.orderId)
+    if (effectOf(message) === 'end') running.endOrder(message.orderId)
     void reread()
   })
   return (

@@ -13,6 +13,7 @@ import { OrderCompleteType, OrderStatus } from '@/domain/order_status'
 import { PushMessageType } from '@/domain/push_message_type'
 import { orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
 import { type OrderNewsNotifier, orderNewsProvider } from '@/presentation/common/order/order_news'
+import { effectOf } from '@/presentation/common/order/push_effects'
 import { orNothing, RunningOrderNotifier, type RunningOrderParts } from '@/presentation/common/order/running_order_notifier'
 import type { RouteArgs } from '@/presentation/routes'
 
@@ -46,15 +47,6 @@ export const arrivals = new Map([
   [PushMessageType.cgArrivedHome, '照护师已抵达家中'],
   [PushMessageType.cgArrivedHospital, '照护师已抵达医院'],
   [PushMessageType.cgArrivedBackHome, '照护师已护送家中'],
-])
-
-const reminders: readonly PushMessageType[] = [
-  PushMessageType.crOrderServiceEndReminder, PushMessageType.crOrderOvertimeReminder,
-]
-
-const ends = new Map([
-  [PushMessageType.cgOrderComplete, OrderCompleteType.normal],
-  [PushMessageType.cgOrderAbnormalTermination, OrderCompleteType.exception],
 ])
 
 /** What the caregiver hears of an answer. */
@@ -153,21 +145,26 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
 
   /** Shows at once what the message tells. All else comes with the order, which is read again. */
   handlePushMessage(message: PushMessage): void {
-    const type = PushMessageType.fromType(message.msgType)
-    if (arrivals.has(type) || reminders.includes(type)) this.#parts.news.add(message)
-    if (ends.has(type)) this.end()
-    if (this.state.data) this.change(this.#told(type, message, this.state.data))
+    const effect = effectOf(message)
+    if (effect === 'end') this.end()
+    else if (effect !== 'read') this.#parts.news.add(message)
+    if (this.state.data) this.change(this.#told(message, this.state.data))
     void this.load({ isDrawn: true })
   }
 
-  #told(type: PushMessageType, message: PushMessage, { order, requests, end }: CrOrderProgress): Partial<CrOrderProgress> {
-    if (arrivals.has(type)) return { order: { ...order, isOnTheWay: false }, setOut: null }
+  #told(message: PushMessage, { order, requests, end }: CrOrderProgress): Partial<CrOrderProgress> {
+    const type = PushMessageType.fromType(message.msgType)
+    const effect = effectOf(message)
+    if (effect === 'arrival') return { order: { ...order, isOnTheWay: false }, setOut: null }
     if (setsOut.includes(type)) {
       const { latitude: cgLatitude, longitude: cgLongitude } = message
       const position = cgLatitude && cgLongitude ? { cgLatitude, cgLongitude } : {}
       return { order: { ...order, ...position, isOnTheWay: true }, setOut: type }
     }
-    if (ends.has(type)) return end ? {} : { end: ends.get(type), isJustEnded: true }
+    if (effect === 'end') {
+      const { normal, exception } = OrderCompleteType
+      return end ? {} : { end: type === PushMessageType.cgOrderAbnormalTermination ? exception : normal, isJustEnded: true }
+    }
     const asked = requestsIn(message).filter(({ kind }) => requests.every((other) => other.kind !== kind))
     return { requests: [...requests, ...this.#open(asked)] }
   }
