@@ -73,7 +73,7 @@ test('what was left unpaid is paid from the list, once', async ({ phone, platfor
   expect(wallets[careReceiver.uuid]?.balance).toBeCloseTo(1286.5 - order.price.total_price)
 })
 
-test('a cancelled order gives the money back, unless the caregiver was faster', async ({ phone, platform }) => {
+test('a cancelled order gives the money back, and one that another phone has just paid stays', async ({ phone, platform }) => {
   const orderId = await platform.visit({ service_type: 3 })
   const front = await phone('cr', routes.cr_order_detail.at({ orderId: String(orderId) }))
   await press(front, '取消订单')
@@ -91,11 +91,18 @@ test('a cancelled order gives the money back, unless the caregiver was faster', 
   expect(wallets[careReceiver.uuid]?.balance).toBe(1286.5 + orders[orderId]!.price.total_price)
 
   const other = await platform.visit({ service_type: 3 })
-  await front.page().goto(routes.cr_order_detail.at({ orderId: String(other) }))
+  const at = routes.cr_order_detail.at({ orderId: String(other) })
+  await platform.change({ orders: { [other]: { status: 6, payment: null } } })
+  await front.page().goto(at)
   await press(front, '取消订单')
-  await platform.change({ orders: { [other]: { status: 3 } } })
+  const daughter = await phone('cr', at)
+  await press(daughter, '立即支付')
+  await press(daughter, '确定')
+  await daughter.getByLabel('请输入晴禾康居付款密码').fill('246810')
+  await press(daughter, '确认')
+  await expect(daughter.getByText('等待照护师接单中')).toBeVisible()
   await press(front, '确定取消')
   await expect(front.page().getByText('订单状态已更新，未取消订单')).toBeVisible()
+  await expect(front.getByText('等待照护师接单中')).toBeVisible()
   expect(await platform.asked('order/cancel')).toHaveLength(1)
-  await expect(front.getByRole('button', { name: '回到订单' })).toBeVisible()
 })

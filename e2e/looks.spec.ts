@@ -4,6 +4,7 @@ import type { Locator, Page } from '@playwright/test'
 import { caregiver } from '../sandbox/scene/accounts'
 import type { ConsentRequest } from '../sandbox/scene/orders'
 import type { WantedVisit } from '../sandbox/world/arrange'
+import { OrderStatus } from '../src/domain/order_status'
 import { routes } from '../src/presentation/routes'
 import { expect, passStart, type Platform, test } from './app'
 import { check, tap } from './hand'
@@ -42,6 +43,12 @@ const running = (role: 'cr' | 'cg', wanted: WantedVisit, request?: Partial<Conse
   const asked = { expense_request_status: 1, created_at: '2026-01-01T08:00:00', ...request }
   if (request) await platform.change({ orders: { [id]: { requests: { [id]: asked } } } })
   return routes[`${role}_order_progress`].at({ orderId: String(id) })
+}
+/** An order that waits for its payment. */
+const unpaid = async (platform: Platform) => {
+  const id = await platform.visit({ service_type: 3 })
+  await platform.change({ orders: { [id]: { status: OrderStatus.pendingPayment.id, payment: null } } })
+  return routes.cr_order_detail.at({ orderId: String(id) })
 }
 const receipt_list = [{ name: '行程单.png', url: '/pictures/hospital.svg' }, { name: '没有的图片.png', url: '/pictures/none.svg' }]
 
@@ -106,6 +113,9 @@ const sights: Record<'guest' | 'cr' | 'cg', readonly Sight[]> = {
     { at: '/cr/order/place?service_id=2', shows: '选择开始日期', after: walk('居家', '下一步', '下一步', '下一步', '下一步', '下一步') },
     { at: '/cr/order/place?service_id=5', shows: '上传手术相关材料', after: walk('居家', '下一步', '下一步') },
     { at: '/cr/order/submit', shows: '订单提交成功' },
+    { at: unpaid, shows: '钱包', after: press('立即支付') },
+    { at: unpaid, shows: '请输入晴禾康居付款密码', after: walk('立即支付', '确定') },
+    { at: '/cr/order/my', shows: '上门检查', after: press('筛选') },
     { at: running('cr', { service_type: 1, task_id: 10, ends_in: 3600 }), shows: '距服务结束剩余' },
     { at: running('cr', { service_type: 1, task_id: 10, ends_in: -3600 }), shows: '善于沟通', after: press('查看照护师信息') },
     { at: running('cr', { service_type: 1, task_id: 10 }), shows: '已支付', after: press('查看订单详情') },

@@ -32,8 +32,10 @@ interface Props {
 export function HospitalField({ hospital, onChosen, place, recent, enabled }: Props) {
   const scope = useScope()
   const [text, setText] = useState(hospital?.hospitalName ?? '')
-  const search = async (text: string, place?: Place) =>
-    (await scope.read(crOrderRepositoryProvider).getHospitalSuggest(text, place)).map((found) => ({ found, isNear: Boolean(place) }))
+  const search = async (text: string, place?: Place) => {
+    const hospitals = await scope.read(crOrderRepositoryProvider).getHospitalSuggest(text, place)
+    return hospitals.map((each) => ({ each, isNear: place !== undefined }))
+  }
   const { found, state, onChanged, end } = useSuggestions(async (text) => {
     const near = place ? await search(text, place) : []
     return near.length ? near : search(text)
@@ -63,8 +65,8 @@ export function HospitalField({ hospital, onChosen, place, recent, enabled }: Pr
       {place && found[0]?.isNear === false && <p className={styles.none}>当地没有找到，以下是其他地区的医院</p>}
       {found.length > 0 && (
         <div className={styles.found}>
-          {found.map(({ found }) => (
-            <OptionRow key={found.hospitalId} onTap={() => choose(found)}>{found.hospitalName}</OptionRow>
+          {found.map(({ each }) => (
+            <OptionRow key={each.hospitalId} onTap={() => choose(each)}>{each.hospitalName}</OptionRow>
           ))}
         </div>
       )}

@@ -89,7 +89,7 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
   }
 
   /**
-   * Makes the order as it was sent for the price on the screen. When the answer gets lost it may exist all the same, and nothing is
+   * Makes this order, whose price is on the screen. When the answer gets lost it may exist all the same, and nothing is
    * sent again by itself. Fails with what the server refuses.
    */
   async orderSubmit(order: CrOrderSubmitRequest): Promise<void> {

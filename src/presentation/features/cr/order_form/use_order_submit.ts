@@ -23,9 +23,9 @@ const unanswered = {
 }
 
 /** Such as when another phone has used up the discount in between. */
-const changedPrice = (shown: number, total: number) => ({
+const changedPrice = (shown: string, total: string) => ({
   title: '订单金额有变化',
-  text: `页面显示 ${money(shown)}，订单实际需支付 ${money(total)}，是否继续支付？`,
+  text: `页面显示 ${shown}，订单实际需支付 ${total}，是否继续支付？`,
   yes: '继续支付',
   no: '暂不支付',
   upright: true,
@@ -65,8 +65,8 @@ export function useOrderSubmit() {
       }
     }
     const order = await orders.getOrderDetail(form.state.orderId)
-    const [shown, total] = [price.state.data?.totalPrice ?? null, order.totalPrice]
-    if (shown !== null && total !== null && shown !== total) {
+    const [shown, total] = [price.state.data?.totalPrice, order.totalPrice].map((amount) => amount != null && money(amount))
+    if (shown && total && shown !== total) {
       void askPriceAgain() // the screen follows
       if (!await ask(page, changedPrice(shown, total))) return
     }
