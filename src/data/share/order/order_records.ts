@@ -48,6 +48,8 @@ export const bookedFields = {
   service_days_amount: optional(whole),
 }
 
+export type Booked = Read<ReturnType<typeof record<typeof bookedFields>>>
+
 /** The rest, for those who have a part in the order. */
 export const bookedFieldsInFull = {
   ...bookedFields,
@@ -58,3 +60,4 @@ export const bookedFieldsInFull = {
   /** What the caregiver asked for on the way. */
   request_fees: optional(list(FeeInfo)),
 }
+export type BookedInFull = Read<ReturnType<typeof record<typeof bookedFieldsInFull>>>

@@ -23,6 +23,12 @@ interface LineProps {
 export const Line = ({ label, children }: LineProps) =>
   <p className={styles.line}>{label && <span className={styles.label}>{label}</span>}<span className={styles.value}>{children}</span></p>
 
+export type FactProps = LineProps & { label: string }
+
+/** A fact that isn't known has no line. */
+export const Fact = ({ label, children }: FactProps) =>
+  (children === null || children === undefined || children === '' ? null : <Line label={label}>{children}</Line>)
+
 /** Lines whose facts stand below each other, whatever blanks their labels bring. */
 export const Columns = ({ children }: { children: ReactNode }) => <div className={styles.columns}>{children}</div>
 

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 
 import { usePage } from '@/core/navigation/page'
-import { formattedYMDHMTime } from '@/core/utils/date_texts'
 import { toDecimalString } from '@/core/utils/money'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { ask } from '@/core/widgets/dialogs/ask'
@@ -9,11 +8,15 @@ import { keyed } from '@/core/widgets/keyed'
 import { Spread } from '@/core/widgets/spread/spread'
 import type { CrOrderDetailResponse, OrderReport } from '@/data/cr/order/cr_order_detail_records'
 import type { FeeInfo } from '@/data/share/order/order_records'
-import { BathType, RegistrationType, TransportationHomeType } from '@/domain/order_options'
+import { BathType, TransportationHomeType } from '@/domain/order_options'
 import { OrderCompleteType, OrderStatus } from '@/domain/order_status'
 import { ServiceType } from '@/domain/service_type'
+import {
+  BookedCards, has, HealthCard, HospitalCard, HospitalHeading, ListCard, NeedsCard, OrderTimesCard, PersonCard,
+  ServiceTimesCard, SurgeryCard, TextCard, WayHomeCard,
+} from '@/presentation/common/order/booked_cards'
 import { FeeCard } from '@/presentation/common/order/fee_card'
-import { Columns, DailyOptions, HealthLines, Line } from '@/presentation/common/order/order_lines'
+import { Fact, Line } from '@/presentation/common/order/order_lines'
 import { Pictures } from '@/presentation/common/pictures/pictures'
 import { Card } from '@/presentation/frame/card/card'
 import { routes } from '@/presentation/routes'
@@ -23,31 +26,17 @@ import Waiting from '~icons/material-symbols/more-horiz'
 
 import styles from './cr_order_sections.module.css'
 
-const has = <T,>(list: readonly T[] | null): list is readonly T[] => list !== null && list.length > 0
-
-/** A fact that isn't known has no line. */
-const Fact = ({ label, children }: { label: string; children: string | number | null | undefined }) =>
-  (children === null || children === undefined || children === '' ? null : <Line label={label}>{children}</Line>)
-
 const Reports = ({ reports }: { reports: readonly OrderReport[] }) =>
   <Pictures pictures={reports.map(({ receiptName, receiptUrl }) => ({ name: receiptName ?? '', image: receiptUrl ?? '' }))} />
 
 /** All that a care receiver knows of their order; what wasn't booked has no card. */
 export function CrOrderSections({ order }: { order: CrOrderDetailResponse }) {
-  const { hospitalName, convertedService, reports, cgName } = order
-  const wayHome = TransportationHomeType.fromId(convertedService?.transportationHomeTypeId)
+  const { convertedService, reports, cgName } = order
   const isCancelled = order.orderStatus === OrderStatus.cancelled.id
   return (
-    <div className={styles.sections}>
+    <BookedCards>
       <Notices order={order} />
-      <Card>
-        <Line label="订单号 : ">{order.orderId}</Line>
-        <Fact label="订单时间 : ">{formattedYMDHMTime(order.orderTime)}</Fact>
-        <Fact label="预定开始时间 : ">{formattedYMDHMTime(order.orderScheduleStartTime)}</Fact>
-        <Fact label="预定结束时间 : ">{formattedYMDHMTime(order.orderScheduleEndTime)}</Fact>
-        <Fact label="实际开始时间 : ">{formattedYMDHMTime(order.orderActualStartTime)}</Fact>
-        <Fact label="实际结束时间 : ">{formattedYMDHMTime(order.orderActualEndTime)}</Fact>
-      </Card>
+      <OrderTimesCard order={order} />
       {cgName && !isCancelled && (
         <Card title="照护师信息">
           <Spread end={order.cgScore ? `评分 ${toDecimalString(order.cgScore)}` : null}><strong>{cgName}</strong></Spread>
@@ -55,47 +44,26 @@ export function CrOrderSections({ order }: { order: CrOrderDetailResponse }) {
           <Fact label="照护师等级 : ">{order.cgLevelName}</Fact>
         </Card>
       )}
-      <Card title="服务对象">
-        <Line>{order.crName}</Line>
-        <Fact label="地址 : ">{order.crAddress}</Fact>
-        <Fact label="电话 : ">{order.crPhoneNumber}</Fact>
-      </Card>
-      {convertedService?.inspectionContent && <Card title="检查内容"><Line>{convertedService.inspectionContent}</Line></Card>}
-      {ServiceType.fromId(order.serviceType)?.mayBecomeAccompaniment && hospitalName && <h2 className={styles.heading}>陪诊就医</h2>}
+      <PersonCard name={order.crName} address={order.crAddress} phone={order.crPhoneNumber} />
+      <TextCard title="检查内容">{convertedService?.inspectionContent}</TextCard>
       {ServiceType.fromId(order.serviceType)?.isAccompaniment && (
-        <Card title="接送回家">
-          <Line>{convertedService?.transportationHomeType}</Line>
-          {wayHome?.subtitle && <p className={styles.hint}>{wayHome.subtitle}</p>}
-        </Card>
+        <WayHomeCard
+          way={convertedService?.transportationHomeType}
+          hint={TransportationHomeType.fromId(convertedService?.transportationHomeTypeId)?.subtitle}
+        />
       )}
-      {hospitalName && (
-        <Card title="医院信息">
-          <Fact label="挂号 : ">{RegistrationType.fromId(order.registrationType)?.label}</Fact>
-          <Line label="医院 : ">{hospitalName}</Line>
-          <Fact label="科室 : ">{order.subjectName}</Fact>
-        </Card>
-      )}
-      {has(order.ancillaries) && (
-        <Card title="辅助服务">{keyed(order.ancillaries, (name) => name).map(([key, name]) => <Line key={key}>{name}</Line>)}</Card>
-      )}
-      {has(order.checkOptions) && (
-        <Card title="服务对象更多信息"><HealthLines diseases={order.knownDiseases} options={order.checkOptions} /></Card>
-      )}
-      {order.surgeryName && (
-        <Card title="手术信息">
-          <Line label="手术名称 : ">{order.surgeryName}</Line>
-          <Fact label="手术位置 : ">{order.surgeryLocation}</Fact>
-          {has(reports) && <><p className={styles.label}>手术相关材料</p><Reports reports={reports} /></>}
-          <p className={styles.hint}>手术详细信息可以帮助照护师为您提供对应的照护服务</p>
-        </Card>
-      )}
-      {has(order.dailyCareOptions) && <Card title="日常照护需求"><DailyOptions options={order.dailyCareOptions} /></Card>}
-      {has(order.dailyActivityOptions) && (
-        <Card title="日常活动需求"><DailyOptions options={order.dailyActivityOptions} /></Card>
-      )}
+      <HospitalHeading order={order} />
+      <HospitalCard order={order}><Fact label="科室 : ">{order.subjectName}</Fact></HospitalCard>
+      <ListCard title="辅助服务" texts={order.ancillaries} />
+      {order.checkOptions && <HealthCard order={order} />}
+      <SurgeryCard order={order}>
+        {has(reports) && <><p className={styles.label}>手术相关材料</p><Reports reports={reports} /></>}
+      </SurgeryCard>
+      <NeedsCard title="日常照护需求" options={order.dailyCareOptions} />
+      <NeedsCard title="日常活动需求" options={order.dailyActivityOptions} />
       {order.bathType !== null && <Card title="其它"><Line label="洗澡类别 : ">{BathType.fromId(order.bathType)?.label}</Line></Card>}
-      {order.dailyServicePeriodName && <Card title="每日服务时长"><Line>{order.dailyServicePeriodName}</Line></Card>}
-      {order.serviceDaysAmount !== null && <Card title="服务时间"><ServiceTimes order={order} /></Card>}
+      <TextCard title="每日服务时长">{order.dailyServicePeriodName}</TextCard>
+      <ServiceTimesCard order={order} />
       {!order.surgeryName && has(reports) && <Card title="已上传报告"><Reports reports={reports} /></Card>}
       {has(order.requestFees) && (
         <Card title="授权费用"><Fees fees={order.requestFees} /></Card>
@@ -107,7 +75,7 @@ export function CrOrderSections({ order }: { order: CrOrderDetailResponse }) {
       >
         <Payment order={order} />
       </FeeCard>
-    </div>
+    </BookedCards>
   )
 }
 
@@ -125,30 +93,6 @@ function Notices({ order }: { order: CrOrderDetailResponse }) {
     && order.orderCompleteTypeId === OrderCompleteType.exception.id && order.orderRefundStatus === '处理中'
   return isExamined && (
     <Card className={styles.notice}><p>异常反馈导致订单结束，我们将与您保持联系，并对您的订单进行审核，感谢您的信任</p></Card>
-  )
-}
-
-function ServiceTimes({ order }: { order: CrOrderDetailResponse }) {
-  const { dailyHours } = order
-  return (
-    <Columns>
-      {dailyHours === 24 && (
-        <>
-          <Fact label="开始时间     ">{formattedYMDHMTime(order.serviceStartTime)}</Fact>
-          <Fact label="结束时间     ">{formattedYMDHMTime(order.serviceEndTime)}</Fact>
-        </>
-      )}
-      {dailyHours !== null && dailyHours < 24 && (
-        <>
-          <Fact label="每天服务开始时间     ">{order.dailyStartTime}</Fact>
-          <Fact label="每天服务结束时间     ">{order.dailyEndTime}</Fact>
-          <Fact label="每天服务小时数     ">{dailyHours}</Fact>
-          <Fact label="服务开始日期     ">{order.serviceStartDate}</Fact>
-          <Fact label="服务结束日期     ">{order.serviceEndDate}</Fact>
-        </>
-      )}
-      <Line label="已选择天数             ">{order.serviceDaysAmount}</Line>
-    </Columns>
   )
 }
 

@@ -1,0 +1,153 @@
+import type { ComponentType, ReactNode } from 'react'
+
+import { formattedYMDHMTime } from '@/core/utils/date_texts'
+import { keyed } from '@/core/widgets/keyed'
+import type { Booked, BookedInFull, OptionInfo } from '@/data/share/order/order_records'
+import { RegistrationType } from '@/domain/order_options'
+import { ServiceType } from '@/domain/service_type'
+import { Card } from '@/presentation/frame/card/card'
+
+import styles from './booked_cards.module.css'
+import { Columns, DailyOptions, Fact, type FactProps, HealthLines, Line } from './order_lines'
+
+/*
+ * An order, card by card, for whoever may see it: a page says which cards it has, and in which order. What wasn't booked
+ * has no card, and what isn't known no line.
+ */
+
+type Text = string | null | undefined
+
+export const has = <T,>(list: readonly T[] | null): list is readonly T[] => list !== null && list.length > 0
+
+export const BookedCards = ({ children }: { children: ReactNode }) => <div className={styles.cards}>{children}</div>
+
+interface TextProps {
+  title: string
+  children: Text
+}
+
+export const TextCard = ({ title, children }: TextProps) => children && <Card title={title}><Line>{children}</Line></Card>
+
+export const ListCard = ({ title, texts }: { title: string; texts: readonly string[] | null }) => has(texts) && (
+  <Card title={title}>{keyed(texts, (text) => text).map(([key, text]) => <Line key={key}>{text}</Line>)}</Card>
+)
+
+interface TimesProps {
+  order: {
+    readonly orderId: number
+    readonly orderTime: string
+    readonly orderScheduleStartTime: Text
+    readonly orderScheduleEndTime: Text
+    readonly orderActualStartTime: Text
+    readonly orderActualEndTime?: Text
+  }
+}
+
+export const OrderTimesCard = ({ order }: TimesProps) => (
+  <Card>
+    <Line label="订单号 : ">{order.orderId}</Line>
+    <Fact label="订单时间 : ">{formattedYMDHMTime(order.orderTime)}</Fact>
+    <Fact label="预定开始时间 : ">{formattedYMDHMTime(order.orderScheduleStartTime)}</Fact>
+    <Fact label="预定结束时间 : ">{formattedYMDHMTime(order.orderScheduleEndTime)}</Fact>
+    <Fact label="实际开始时间 : ">{formattedYMDHMTime(order.orderActualStartTime)}</Fact>
+    <Fact label="实际结束时间 : ">{formattedYMDHMTime(order.orderActualEndTime)}</Fact>
+  </Card>
+)
+
+export const PersonCard = ({ name, address, phone }: Partial<Record<'name' | 'address' | 'phone', Text>>) => (
+  <Card title="服务对象">
+    <Line>{name}</Line>
+    <Fact label="地址 : ">{address}</Fact>
+    <Fact label="电话 : ">{phone}</Fact>
+  </Card>
+)
+
+/** Over what a check-up at home has led to. */
+export const HospitalHeading = ({ order }: { order: Pick<Booked, 'hospitalName'> & { readonly serviceType: number } }) =>
+  order.hospitalName && ServiceType.fromId(order.serviceType)?.mayBecomeAccompaniment
+    && <h2 className={styles.heading}>陪诊就医</h2>
+
+interface HospitalProps {
+  order: Pick<Booked, 'hospitalName' | 'registrationType'>
+  /** Its line stays, empty, where the server knows of none. */
+  withRegistration?: boolean
+  /** What else this role is told. */
+  children: ReactNode
+}
+
+export function HospitalCard({ order, withRegistration, children }: HospitalProps) {
+  const Registration = withRegistration ? Line : Fact
+  return order.hospitalName && (
+    <Card title="医院信息">
+      <Registration label="挂号 : ">{RegistrationType.fromId(order.registrationType)?.label}</Registration>
+      <Line label="医院 : ">{order.hospitalName}</Line>
+      {children}
+    </Card>
+  )
+}
+
+export const WayHomeCard = ({ way, hint }: { way: Text; hint: Text }) => (
+  <Card title="接送回家">
+    <Line>{way}</Line>
+    {hint && <p className={styles.hint}>{hint}</p>}
+  </Card>
+)
+
+export const HealthCard = ({ order }: { order: Pick<BookedInFull, 'knownDiseases' | 'checkOptions'> }) =>
+  has<unknown>(order.checkOptions ?? order.knownDiseases) && (
+    <Card title="服务对象更多信息"><HealthLines diseases={order.knownDiseases} options={order.checkOptions} /></Card>
+  )
+
+interface SurgeryProps {
+  order: Pick<BookedInFull, 'surgeryName' | 'surgeryLocation'>
+  /** The documents about it. */
+  children: ReactNode
+}
+
+export const SurgeryCard = ({ order, children }: SurgeryProps) => order.surgeryName && (
+  <Card title="手术信息">
+    <Line label="手术名称 : ">{order.surgeryName}</Line>
+    <Fact label="手术位置 : ">{order.surgeryLocation}</Fact>
+    {children}
+    <p className={styles.hint}>手术详细信息可以帮助照护师为您提供对应的照护服务</p>
+  </Card>
+)
+
+export const NeedsCard = ({ title, options }: { title: string; options: readonly OptionInfo[] | null }) =>
+  has(options) && <Card title={title}><DailyOptions options={options} /></Card>
+
+interface ServiceTimesProps {
+  order: Pick<Booked,
+    | 'serviceDaysAmount' | 'dailyHours' | 'serviceStartTime' | 'serviceEndTime' | 'dailyStartTime' | 'dailyEndTime'
+    | 'serviceStartDate' | 'serviceEndDate'>
+  days?: string
+  /** How one of them is drawn, without a line for what isn't known. */
+  row?: ComponentType<FactProps>
+}
+
+/** For services of several days: around the clock from a start to an end, or at certain hours of each day. */
+export function ServiceTimesCard({ order, days = '已选择天数             ', row: Row = Fact }: ServiceTimesProps) {
+  const { serviceDaysAmount, dailyHours: hours } = order
+  return serviceDaysAmount !== null && (
+    <Card title="服务时间">
+      <Columns>
+        {hours === 24 && (
+          <>
+            <Row label="开始时间     ">{formattedYMDHMTime(order.serviceStartTime)}</Row>
+            <Row label="结束时间     ">{formattedYMDHMTime(order.serviceEndTime)}</Row>
+          </>
+        )}
+        {hours !== null && hours < 24 && (
+          <>
+            <Row label="每天服务开始时间     ">{order.dailyStartTime}</Row>
+            <Row label="每天服务结束时间     ">{order.dailyEndTime}</Row>
+            <Row label="每天服务小时数     ">{hours}</Row>
+            <Row label="服务开始日期     ">{order.serviceStartDate}</Row>
+            <Row label="服务结束日期     ">{order.serviceEndDate}</Row>
+          </>
+        )}
+        <Row label={days}>{serviceDaysAmount}</Row>
+      </Columns>
+    </Card>
+  )
+}
