@@ -19,7 +19,10 @@ import banner from './ic_quvo_main_banner.svg'
 interface Props extends HomeToolbarProps {
   tab: 'cr_home' | 'cg_home'
   home: Loaded<{ readonly backgroundImageUrl: string | null }>
-  /** All that the home shows and the app has to know, at every arrival. Nobody asked for what is only seen again. */
+  /**
+   * All that the home shows and the app has to know: at every arrival and, with `isDrawn`, when it is only seen again and
+   * a failure is nobody's concern.
+   */
   onArrive: (how?: { isDrawn: boolean }) => Promise<unknown>
   onRetry: () => void
   /** Stands on the banner, whatever the server says. */
