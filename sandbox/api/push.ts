@@ -1,6 +1,6 @@
 import type { Wire } from '@/core/wire/record'
 import type { RegisterDeviceRequest, SharePushSendRequest } from '@/data/share/push/push_records'
-import type { Delivery } from '@/platform/push'
+import type { Delivery } from '@/platform/played_phone/push'
 
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import { orderOf, tell } from '../world/orders'

@@ -1,7 +1,7 @@
 import type { Wire } from '@/core/wire/record'
 import type { PushMessage } from '@/data/share/push/push_records'
 import { PushMessageType } from '@/domain/push_message_type'
-import type { Delivery } from '@/platform/push'
+import type { Delivery } from '@/platform/played_phone/push'
 
 import type { Store } from '../space'
 

@@ -1,34 +1,18 @@
-import { returnToApp } from './app_return'
-import { showSystemDialog } from './device'
-import { canOpen } from './url_launcher'
+import { type Availability, availabilityBy } from './availability'
+import { MethodChannel } from './method_channel'
 
-interface Answer {
-  /** "9000": paid, "4000": failed, "6001": cancelled. */
-  readonly resultStatus: string
-}
+const channel = new MethodChannel('com.quvo.app/alipay')
 
-const answers = {
-  9000: '确认付款',
-  unanswered: '确认付款，应用收不到结果',
-  4000: '付款失败',
-  6001: '取消付款',
-  left: '不付款，直接返回应用',
-}
+export const alipayAvailability = (): Promise<Availability> => availabilityBy(channel)
 
-export const isAlipayInstalled = (): Promise<boolean> => canOpen('alipays://')
+/** Alipay opens soon; what takes longer with the app in front has gone wrong. */
+const OPENING_S = 60
 
-/** Opens Alipay with an order string of the server. It never answers whom it sends back without a result. */
-export async function payInAlipay(order: string): Promise<Answer> {
-  const trade = `/sandbox/trades/${new URLSearchParams(order).get('out_trade_no')}`
-  const known = await fetch(trade)
-  if (!known.ok) return { resultStatus: '4000' }
-  const { subject, amount } = await known.json()
-  const answer = await showSystemDialog('支付宝', answers, `${subject} ¥${amount.toFixed(2)}`)
-  const isPaid = answer === '9000' || answer === 'unanswered'
-  // The platform hears of the money before the app does, and may say no: the order was cancelled meanwhile.
-  const isTaken = !isPaid || (await (await fetch(`${trade}/pay`, { method: 'POST' })).json()).success
-  returnToApp()
-  if (!isTaken) return { resultStatus: '4000' }
-  if (!answer || answer === 'left' || answer === 'unanswered') return new Promise(() => {})
-  return { resultStatus: answer }
+/**
+ * Opens Alipay with an order string of the server. "9000": paid, "4000": failed, "6001": cancelled, else nobody knows. It never answers whom
+ * it sends back without a result.
+ */
+export async function payInAlipay(order: string): Promise<string> {
+  const answer = await channel.invoke('pay', order, OPENING_S).catch(() => null)
+  return String((answer as { resultStatus?: unknown } | null)?.resultStatus)
 }

@@ -12,5 +12,5 @@ export const onAppReturn = (listener: () => void) => onVisibility('visible', lis
 /** Tells each time that another app comes in front, or the lock screen. */
 export const onAppLeave = (listener: () => void) => onVisibility('hidden', listener)
 
-/** For a device service that plays the other app inside this page. */
+/** For what people do within this page and other phones do in another app. */
 export const returnToApp = () => document.dispatchEvent(new Event('visibilitychange'))

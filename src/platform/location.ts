@@ -1,22 +1,20 @@
-import { deviceState } from './device'
+import { browserPosition } from './browser_position'
 import { MethodChannel } from './method_channel'
-import { permissionStatus } from './permissions'
 
-const service = deviceState('location.service', '定位服务', { on: '已开启', off: '已关闭' })
+const settings = new MethodChannel('com.quvo.app/settings')
 const channel = new MethodChannel('com.quvo.map/service')
 
-/** Switched off, it finds no position for any app. */
-export async function isLocationServiceEnabled(): Promise<boolean> {
-  return service.get() === 'on'
-}
+/** Switched off, it finds no position for any app. A browser tells only when it looks for one. */
+export const isLocationServiceEnabled = async (): Promise<boolean> =>
+  !settings.isServed || settings.agrees('isLocationServiceEnabled')
+
+/** A phone that has just left a building looks for satellites. */
+const SEARCH_S = 30
 
 /**
  * Where the device is, as its location SDK tells it: a latitude and a longitude in degrees, and what else it knows.
- * `null` when it finds nothing. In a browser the device is where the sandbox says.
+ * `null` when it finds nothing.
  */
-export async function getCurrentLocationBySdk(): Promise<unknown> {
-  if (window.nativeHost) return channel.invoke('getCurrentLocationBySdk')
-  if (service.get() === 'off' || await permissionStatus('location') !== 'granted') return null
-  const answer = await fetch('/sandbox/position')
-  return answer.json()
-}
+export const getCurrentLocationBySdk: () => Promise<unknown> = channel.isServed
+  ? () => channel.invoke('getCurrentLocationBySdk', undefined, SEARCH_S)
+  : browserPosition

@@ -9,11 +9,12 @@ const calls = vi.hoisted(() => {
   return calls
 })
 
+vi.mock('./map_place', () => ({ followPlace: () => () => {} }))
+
 test('a native host gets each command on the line of its own view, with every argument named', async () => {
-  const place = document.createElement('div')
   const point = { lat: 31.23, lng: 121.47 }
-  const [first, second] = [await openMapView(place, point), await openMapView(document.createElement('div'), null)]
-  const id = Number(place.dataset.mapView)
+  const [first, second] = [await openMapView(document.createElement('div'), point), await openMapView(document.createElement('div'), null)]
+  const id = 1
   expect(calls).toEqual([
     ['com.quvo.map/view', 'create', { id, lat: 31.23, lng: 121.47, zoom: 15 }],
     ['com.quvo.map/view', 'create', { id: id + 1, zoom: 15 }],

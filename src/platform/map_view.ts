@@ -1,5 +1,5 @@
-import type { Arguments, HostCalls, Point } from './host_calls'
-import { MethodChannel } from './method_channel'
+import type { HostCalls, Point } from './host_calls'
+import { type Arguments, MethodChannel } from './method_channel'
 import { painted } from './painted'
 
 export type MapPoint = Point
@@ -53,8 +53,8 @@ const views = new MethodChannel('com.quvo.map/view')
 let lastId = 0
 
 /**
- * Lays a map into an element of the page. A native host finds the element by its `data-map-view` and covers it with a
- * view of its own; a browser draws the map itself, with code that comes with the first one.
+ * Lays a map into an element of the page. A native host covers that with a view of its own, which follows it; a browser
+ * draws the map itself. Either way the code comes with the first map.
  */
 export async function openMapView(place: HTMLElement, center: MapPoint | null): Promise<MapView> {
   const start = { ...center, zoom: 15 }
@@ -65,12 +65,16 @@ export async function openMapView(place: HTMLElement, center: MapPoint | null): 
     const { send, close } = openBrowserMap(place, start)
     return { controller: new TencentMapController(send), close }
   }
+  const { followPlace } = await import('./map_place')
   const id = ++lastId
-  place.dataset.mapView = String(id)
   await views.invoke('create', { id, ...start })
+  const unfollow = followPlace(place, (box, seen) => void views.invoke('place', { id, ...box, seen }).catch(() => {}))
   const channel = new MethodChannel(`com.quvo.map/view_${id}`)
   return {
     controller: new TencentMapController((name, argument) => channel.invoke(name, argument)),
-    close: () => void views.invoke('dispose', { id }),
+    close() {
+      unfollow()
+      views.invoke('dispose', { id }).catch(() => {})
+    },
   }
 }

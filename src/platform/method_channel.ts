@@ -1,4 +1,4 @@
-import type { AppCalls, Arguments, HostCalls } from './host_calls'
+import type { AppCalls, HostCalls } from './host_calls'
 import { playedPhone } from './played_phone'
 
 /** The native side of the app, in place before the first script of the page runs. */
@@ -14,6 +14,9 @@ declare global {
   var callApp: ((channel: string, method: string, argument?: unknown) => Promise<unknown>) | undefined
 }
 
+/** The argument of each call of a channel. */
+export type Arguments<Calls> = { [Name in keyof Calls]: Calls[Name] extends (...argument: infer Given) => unknown ? Given[0] : never }
+
 type CallsIn<Table, Name> = Name extends keyof Table ? Table[Name] : never
 
 const handlers = new Map<string, object>()
@@ -24,13 +27,10 @@ const serves = (host: Host, channel: string) => host.channels?.some((name) => ch
 export class MethodChannel<Name extends keyof HostCalls | keyof AppCalls> {
   readonly #name: Name
   readonly #host: Host | undefined
-  readonly #patience: number
 
-  /** `patience`: the seconds that an answer may take while the app is in front. Under another app, time doesn't count. */
-  constructor(name: Name, patience = 5) {
+  constructor(name: Name) {
     this.#name = name
     this.#host = [globalThis.nativeHost, playedPhone].find((host) => host && serves(host, name)) ?? undefined
-    this.#patience = patience
   }
 
   /** Otherwise what the channel is for is done by the browser. */
@@ -38,14 +38,17 @@ export class MethodChannel<Name extends keyof HostCalls | keyof AppCalls> {
     return this.#host !== undefined
   }
 
-  /** Fails when the host does, or answers nothing in time. What it does answer may be anything. */
+  /**
+   * Fails when the host does, or answers nothing in time: within `patience` seconds that the app is in front, since under
+   * another app people take as long as they like. What it does answer may be anything.
+   */
   async invoke<Method extends keyof CallsIn<HostCalls, Name> & string>(
-    method: Method, argument?: Arguments<CallsIn<HostCalls, Name>>[Method],
+    method: Method, argument?: Arguments<CallsIn<HostCalls, Name>>[Method], patience = 5,
   ): Promise<unknown> {
     const answer = async () => this.#host?.invoke(this.#name, method, argument) ?? null
     let clock: ReturnType<typeof setInterval> | undefined
     const isLate = new Promise<never>((_, reject) => {
-      let left = this.#patience
+      let left = patience
       clock = setInterval(() => {
         if (document.visibilityState === 'visible' && --left === 0) reject(new Error(`no answer to ${method}`))
       }, 1000)

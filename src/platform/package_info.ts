@@ -1,17 +1,17 @@
-export interface PackageInfo {
-  readonly appName: string
-  readonly packageName: string
-  readonly versionName: string
-  /** A text, as the device gives it; normally a whole number. */
-  readonly buildNumber: string
-}
+import type { PackageInfo } from './host_calls'
+import { MethodChannel } from './method_channel'
 
-/** What the installed package says about itself; in the browser, what the build was told. */
+export type { PackageInfo }
+
+const channel = new MethodChannel('com.quvo.app/package')
+
+/** What the installed package says about itself; where there is none, or it can't be asked, what the build was told. */
 export async function readPackageInfo(): Promise<PackageInfo> {
+  const told = await channel.invoke('read').catch(() => null) as Partial<PackageInfo> | null
   return {
-    appName: import.meta.env.VITE_APP_NAME || '晴禾康居',
-    packageName: import.meta.env.VITE_PACKAGE_NAME || 'com.quvo.app',
-    versionName: import.meta.env.VITE_VERSION_NAME || '1.0.0',
-    buildNumber: import.meta.env.VITE_BUILD_NUMBER || '1',
+    appName: told?.appName || import.meta.env.VITE_APP_NAME || '晴禾康居',
+    packageName: told?.packageName || import.meta.env.VITE_PACKAGE_NAME || 'com.quvo.app',
+    versionName: told?.versionName || import.meta.env.VITE_VERSION_NAME || '1.0.0',
+    buildNumber: String(told?.buildNumber || import.meta.env.VITE_BUILD_NUMBER || '1'),
   }
 }

@@ -1,40 +1,60 @@
 import { returnToApp } from './app_return'
-import { deviceState, showSettings, showSystemDialog } from './device'
+import { browserPosition } from './browser_position'
+import type { Permission, PermissionStatus } from './host_calls'
+import { MethodChannel } from './method_channel'
 
-const statuses = { notAsked: '每次询问', granted: '允许', denied: '拒绝过一次', permanentlyDenied: '禁止' }
+export type { Permission, PermissionStatus }
 
-/**
- * After `denied` the system asks again, and advises to explain the reason first. After `permanentlyDenied` it asks no
- * more: only the settings help.
- */
-export type PermissionStatus = keyof typeof statuses
-
-const permissions = {
-  camera: { purpose: '拍摄照片', state: deviceState('camera', '相机', statuses) },
-  /** While the app is in use. */
-  location: { purpose: '获取此设备的位置信息', state: deviceState('location', '位置信息', statuses) },
-  notifications: { purpose: '向您发送通知', state: deviceState('notifications', '通知', statuses) },
+interface Permissions {
+  permissionStatus(permission: Permission): Promise<PermissionStatus>
+  /** Asks the person where the system still does, and answers what holds afterwards. */
+  requestPermission(permission: Permission): Promise<PermissionStatus>
+  /** Opens the app's page in the system settings, from which people return as from another app. */
+  openAppSettings(): Promise<boolean>
 }
 
-export type Permission = keyof typeof permissions
+const channel = new MethodChannel('com.quvo.app/permissions')
+const settings = new MethodChannel('com.quvo.app/settings')
 
-export async function permissionStatus(permission: Permission): Promise<PermissionStatus> {
-  return permissions[permission].state.get()
+/** As long as people may think about a question of the system. */
+const QUESTION_S = 60
+
+const known: readonly unknown[] = ['notAsked', 'granted', 'denied', 'permanentlyDenied'] satisfies PermissionStatus[]
+/** Where asking leads nowhere, the settings may. */
+const statusIn = (answer: unknown) => (known.includes(answer) ? answer as PermissionStatus : 'permanentlyDenied')
+
+const host: Permissions = {
+  permissionStatus: (permission) => channel.invoke('status', permission).then(statusIn, statusIn),
+  requestPermission: (permission) => channel.invoke('request', permission, QUESTION_S).then(statusIn, statusIn),
+  openAppSettings: () => settings.agrees('openAppSettings'),
 }
 
-/** Asks the person where the system still does, and answers what holds afterwards. */
-export async function requestPermission(permission: Permission): Promise<PermissionStatus> {
-  const { purpose, state } = permissions[permission]
-  if (state.get() === 'notAsked' || state.get() === 'denied') {
-    const buttons = { granted: '可以', denied: '暂不', permanentlyDenied: '不再询问' }
-    const answer = await showSystemDialog(`要允许此应用${purpose}吗？`, buttons)
-    if (answer) state.set(answer)
-  }
-  return state.get()
+const statuses = { granted: 'granted', prompt: 'notAsked', denied: 'permanentlyDenied' } as const
+/** What the last question came to: not every web view tells later. */
+let answered: PermissionStatus = 'notAsked'
+
+const browser: Permissions = {
+  async permissionStatus(permission) {
+    if (permission === 'camera') return 'granted' // whoever takes a photo is asked then
+    if (permission === 'notifications') return 'permanentlyDenied' // no message reaches a browser: there is nothing to ask for
+    const told = await navigator.permissions?.query({ name: 'geolocation' })
+    return told ? statuses[told.state] : answered
+  },
+
+  async requestPermission(permission) {
+    if (permission === 'location') {
+      const isRefusal = ({ code }: GeolocationPositionError) => code === 1
+      answered = await browserPosition().then(() => false, isRefusal) ? 'permanentlyDenied' : 'granted'
+    }
+    return browser.permissionStatus(permission)
+  },
+
+  /** No page opens the settings of its browser. It can ask once more, where that still helps. */
+  async openAppSettings() {
+    const isGranted = await browser.requestPermission('location') === 'granted'
+    if (isGranted) returnToApp()
+    return isGranted
+  },
 }
 
-/** Opens the app's page in the system settings, from which people return as from another app. */
-export async function openAppSettings(): Promise<void> {
-  await showSettings()
-  returnToApp()
-}
+export const { permissionStatus, requestPermission, openAppSettings } = channel.isServed ? host : browser

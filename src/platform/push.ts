@@ -1,55 +1,49 @@
-import { showNotification } from './notification'
+import type { AppCalls } from './host_calls'
+import { MethodChannel } from './method_channel'
 
 /** What the app does with what arrives. Nobody has looked into a payload yet. */
-export interface PushListener {
-  /** `extras`: what came along with the words that a person reads. */
-  notificationReceived(extras: Record<string, unknown> | null): void
-  /** The person tapped it. */
-  notificationOpened(extras: Record<string, unknown> | null): void
-  /** For the app alone: the phone shows nothing. */
-  customMessageReceived(message: { content?: string | null; message?: string | null }): void
+export interface PushListener extends Readonly<AppCalls['com.quvo.app/push']> {
   /** The person tapped a notification that this phone made itself. */
   localNotificationOpened(payload: string | null): void
 }
 
-/** The sandbox's side of the line sends these. */
-export interface Delivery {
-  kind: 'notification' | 'custom' | 'local'
-  /** The words for the person. */
-  alert: string
-  payload: string
-}
+const privacy = new MethodChannel('com.quvo.app/privacy')
+const push = new MethodChannel('com.quvo.app/push')
+const notifications = new MethodChannel('com.quvo.app/notifications')
 
-/** Brings messages to this device over one open line to the sandbox. */
+/** The push service of the phone. None reaches a browser. */
 export class JPushService {
-  #tellRegistrationID: (id: string) => void = () => {}
-  #isReceiving = false
-  readonly #registrationID = new Promise<string>((resolve) => { this.#tellRegistrationID = resolve })
+  #endSetup = () => {}
+  readonly #setup = new Promise<void>((resolve) => { this.#endSetup = resolve })
 
   /** Runs after consent only. */
   async init(listener: PushListener): Promise<void> {
-    const id = crypto.randomUUID()
-    const line = new EventSource(`/sandbox/push/${id}`)
-    line.addEventListener('open', () => this.#tellRegistrationID(id))
-    line.addEventListener('message', ({ data }) => void (this.#isReceiving && deliver(JSON.parse(data), listener)))
+    try {
+      notifications.handle({ opened: (payload) => listener.localNotificationOpened(payload) })
+      push.handle(listener)
+      await notifications.invoke('initialize', { icon: '@mipmap/ic_launcher_quvo' })
+      await push.invoke('setup', {
+        appKey: import.meta.env.VITE_PUSH_APP_KEY ?? '',
+        channel: 'quvo_app',
+        production: true,
+        debug: import.meta.env.DEV, // its log names people
+      })
+    } finally {
+      this.#endSetup()
+    }
   }
 
   /** Whether messages get through. They name people and places, so none may while nobody is signed in. */
   receive(isWanted: boolean): void {
-    this.#isReceiving = isWanted
+    void push.invoke('receive', isWanted).catch(() => {}) // without an id, none come either
   }
 
   /** By what a server finds this device. The answer may take long: it comes once messages can. */
-  getRegistrationID(): Promise<string> {
-    return this.#registrationID
+  async getRegistrationID(): Promise<string> {
+    await this.#setup
+    await privacy.invoke('setAgreePrivacy', true).catch(() => {})
+    const id = await push.invoke('getRegistrationID', undefined, Infinity)
+    if (typeof id !== 'string' || !id) throw new Error('no push message reaches this device')
+    return id
   }
-}
-
-async function deliver({ kind, alert, payload }: Delivery, listener: PushListener): Promise<void> {
-  if (kind === 'custom') return listener.customMessageReceived({ content: payload })
-  const extras = { 'cn.jpush.api.extras': payload }
-  if (kind === 'notification') listener.notificationReceived(extras)
-  if (!await showNotification(alert)) return
-  if (kind === 'notification') listener.notificationOpened(extras)
-  else listener.localNotificationOpened(payload)
 }

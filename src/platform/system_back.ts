@@ -1,9 +1,14 @@
+import { MethodChannel } from './method_channel'
+
 interface BackButton {
   /** Does what back means now; false when nothing is left and the app is to be left. */
   press(): boolean
   /** Whether back has something to do. */
   hasWork(): boolean
 }
+
+/** A host asks what back means, and leaves the browser's history alone. */
+const host = new MethodChannel('com.quvo.app/back')
 
 /** The browser keeps fifty entries, frames included. */
 const MOST_STEPS = 20
@@ -42,6 +47,13 @@ async function moveTo(step: number): Promise<boolean> {
  * stepping up uses those that are there.
  */
 export function followSystemBack({ press, hasWork }: BackButton): { update(): void } {
+  addEventListener('keydown', ({ key, isComposing, defaultPrevented }) => {
+    if (key === 'Escape' && !isComposing && !defaultPrevented && hasWork()) press()
+  })
+  if (host.isServed) {
+    host.handle({ pressed: press })
+    return { update() {} }
+  }
   at = highest = stepNow()
   known = history.length
   let hasTapAdded = false
@@ -92,9 +104,6 @@ export function followSystemBack({ press, hasWork }: BackButton): { update(): vo
   }
   addEventListener('pointerup', tap, { capture: true })
   addEventListener('keydown', tap, { capture: true })
-  addEventListener('keydown', ({ key, isComposing, defaultPrevented }) => {
-    if (key === 'Escape' && !isComposing && !defaultPrevented && hasWork()) press()
-  })
   return { update }
 }
 
@@ -123,6 +132,7 @@ function returnTo(step: number): void {
  * makes the next press ours. Ends when the frame is gone, below everything that it left behind.
  */
 export function followFrameHistory(): () => void {
+  if (host.isServed) return () => {}
   const before = highest
   const look = () => {
     if (history.length > known && navigator.userActivation.isActive) addStep()

@@ -48,7 +48,7 @@ export class AuthNotifier extends Notifier<AuthState> {
   async checkAuthStatus(): Promise<void> {
     this.update({ initializing: true })
     if (await this.#store.isAgreementAccepted()) {
-      await this.#tellHostOfConsent()
+      this.#tellHostOfConsent()
       await this.#begin()
     } else {
       this.update({ initializing: false, isAgreementAccepted: false, showAgreementDialog: true })
@@ -56,7 +56,7 @@ export class AuthNotifier extends Notifier<AuthState> {
   }
 
   async acceptAgreement(): Promise<void> {
-    await this.#tellHostOfConsent()
+    this.#tellHostOfConsent()
     await this.#store.saveAgreementStatus(true)
     this.update({ initializing: true, isAgreementAccepted: true, showAgreementDialog: false })
     await this.#begin()
@@ -130,8 +130,9 @@ export class AuthNotifier extends Notifier<AuthState> {
     this.update({ user, initializing: false, isAgreementAccepted: true, showAgreementDialog: false })
   }
 
-  async #tellHostOfConsent(): Promise<void> {
-    await privacyChannel.invoke('setAgreePrivacy', true)
+  /** Whatever it answers, the start waits for nobody. */
+  #tellHostOfConsent(): void {
+    privacyChannel.invoke('setAgreePrivacy', true)
       .catch((error: unknown) => QLogger.e(`通知原生隐私协议失败: ${error}`))
   }
 }

@@ -1,15 +1,16 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 
+import type { Availability } from '@/platform/availability'
 import type { WeChat, WeChatResponse } from '@/platform/wechat'
 
 import { WeChatService } from './wechat_service'
 
 /** A WeChat app whose answers the test gives. */
-function phone({ installed = true, sent = true } = {}) {
+function phone({ availability = 'installed' as Availability, sent = true } = {}) {
   const listeners = new Set<(response: WeChatResponse) => void>()
   const states: string[] = []
-  const wechat: Pick<WeChat, 'isInstalled' | 'sendAuth' | 'listen'> = {
-    isInstalled: async () => installed,
+  const wechat: Pick<WeChat, 'availability' | 'sendAuth' | 'listen'> = {
+    availability: async () => availability,
     sendAuth: async ({ state }) => {
       states.push(state)
       return sent
@@ -49,7 +50,8 @@ it.each<[string, Partial<WeChatResponse>, string]>([
 })
 
 it.each([
-  [{ installed: false }, '请安装微信'],
+  [{ availability: 'missing' as const }, '请安装微信'],
+  [{ availability: 'appOnly' as const }, '微信登录只能在安卓应用中使用'],
   [{ sent: false }, '打开微信失败'],
 ])('does not wait for an answer that can\'t come: %o', async (device, message) => {
   const { login, heard, listeners } = phone(device)

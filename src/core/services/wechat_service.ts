@@ -23,27 +23,19 @@ export class WeChatService {
 
   /** Runs after consent only. Never fails. */
   async init(): Promise<boolean> {
-    try {
-      const registered = await this.#wechat.register({
-        appId: import.meta.env.VITE_WECHAT_APP_ID ?? '',
-        universalLink: import.meta.env.VITE_WECHAT_UNIVERSAL_LINK ?? '',
-      })
-      QLogger.d(`微信 SDK 初始化: ${registered}`)
-      return registered
-    } catch (error) {
-      QLogger.e(`微信 SDK 初始化失败: ${error}`)
-      return false
-    }
-  }
-
-  get isWeChatInstalled(): Promise<boolean> {
-    return this.#wechat.isInstalled().catch(() => false)
+    const registered = await this.#wechat.register({
+      appId: import.meta.env.VITE_WECHAT_APP_ID ?? '',
+      universalLink: import.meta.env.VITE_WECHAT_UNIVERSAL_LINK ?? '',
+    })
+    QLogger.d(`微信 SDK 初始化: ${registered}`)
+    return registered
   }
 
   /** Done once WeChat has the request. Its answer comes later to one of the two, or never. */
   async login(onSuccess: OnSuccess, onError: OnError): Promise<void> {
     this.#endAttempt()
-    if (!(await this.isWeChatInstalled)) return onError('请安装微信')
+    const availability = await this.#wechat.availability()
+    if (availability !== 'installed') return onError(availability === 'missing' ? '请安装微信' : '微信登录只能在安卓应用中使用')
     const state = `wechat_sdk_${Date.now()}`
     this.#endAttempt()
     const endAttempt = this.#endAttempt = this.#wechat.listen((response) => {
@@ -54,7 +46,7 @@ export class WeChatService {
       else onSuccess(result)
     })
     const request = { scope: 'snsapi_userinfo', state, nonAutomatic: false }
-    if (await this.#wechat.sendAuth(request).catch(() => false)) return
+    if (await this.#wechat.sendAuth(request)) return
     endAttempt()
     onError('打开微信失败')
   }

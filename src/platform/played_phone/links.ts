@@ -1,7 +1,7 @@
 import { returnToApp } from '@/platform/app_return'
-import { deviceState, showSystemDialog } from '@/platform/device'
 import { followLink, isWebPage, schemeOf } from '@/platform/link'
 
+import { deviceState, showSystemDialog } from './device'
 import type { Service } from './service'
 
 /** The apps of the phone, by the kind of address that each of them opens. */

@@ -1,4 +1,4 @@
-import { AppException } from '@/core/network/app_exception'
+import { AppException, FAILED } from '@/core/network/app_exception'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { QLogger } from '@/core/services/q_logger'
 import { provider } from '@/core/state/provider'
@@ -50,7 +50,9 @@ export class ShareMapRepository {
   }
 
   async #geocode(place: { address: string } | { location: string }): Promise<TencentMapAddressResponse | null> {
-    const host = import.meta.env.VITE_GEOCODER_URL || `${location.origin}/platform/geocoder`
+    const isLocal = !import.meta.env.VITE_CG_BASE_URL
+    const host = import.meta.env.VITE_GEOCODER_URL || (isLocal && `${location.origin}/platform/geocoder`)
+    if (!host) throw new AppException(FAILED)
     const { data, statusMessage } = await this.#api.rawGet(`${host}/ws/geocoder/v1`, {
       queryParameters: { ...place, key: import.meta.env.VITE_GEOCODER_KEY ?? '' },
     })

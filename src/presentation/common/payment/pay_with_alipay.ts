@@ -1,6 +1,6 @@
 import { UIHelpers } from '@/core/services/ui_helpers'
 import type { AuthResult, PayResult } from '@/domain/pay_result'
-import { isAlipayInstalled, payInAlipay } from '@/platform/alipay'
+import { alipayAvailability, payInAlipay } from '@/platform/alipay'
 import { onAppReturn } from '@/platform/app_return'
 import { openInApp } from '@/platform/url_launcher'
 
@@ -11,8 +11,9 @@ const PATIENCE_MS = 3000
 
 /** `error` leaves open whether money has moved. */
 export async function payWithAlipay(order: string): Promise<PayResult> {
-  if (!await isAlipayInstalled()) {
-    UIHelpers.showToast('未安装支付宝')
+  const availability = await alipayAvailability()
+  if (availability !== 'installed') {
+    UIHelpers.showToast(availability === 'missing' ? '未安装支付宝' : '支付宝付款只能在安卓应用中使用')
     return 'failure'
   }
   let unfollow = () => {}
@@ -21,7 +22,7 @@ export async function payWithAlipay(order: string): Promise<PayResult> {
   })
   try {
     const answer = await Promise.race([payInAlipay(order), isLate])
-    const result = results[answer?.resultStatus ?? ''] ?? 'error'
+    const result = results[answer ?? ''] ?? 'error'
     if (result === 'failure') UIHelpers.showError('支付失败')
     return result
   } finally {
@@ -29,9 +30,13 @@ export async function payWithAlipay(order: string): Promise<PayResult> {
   }
 }
 
-/** Opens Alipay where a caregiver allows payouts. What they decided there is known to the server. */
-export async function requestAlipayAuth(address: string): Promise<AuthResult> {
-  if (await openInApp(address)) return 'success'
+/**
+ * Opens Alipay where a caregiver allows payouts. What they decided there is known to the server. `perhaps`: a browser
+ * doesn't tell whether it has opened.
+ */
+export async function requestAlipayAuth(address: string): Promise<AuthResult | 'perhaps'> {
+  const hasOpened = await openInApp(address)
+  if (hasOpened) return hasOpened === true ? 'success' : hasOpened
   UIHelpers.showToast('打开支付宝失败')
   return 'error'
 }

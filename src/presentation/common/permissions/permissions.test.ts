@@ -18,7 +18,7 @@ vi.mock('@/platform/permissions', () => ({
     phone.shown.push(`system: ${permission}`)
     return (phone.status = phone.deeds.shift() as PermissionStatus)
   },
-  openAppSettings: async () => void phone.shown.push('settings'),
+  openAppSettings: async () => phone.shown.push('settings') > 0,
 }))
 
 function openPage(): Page {

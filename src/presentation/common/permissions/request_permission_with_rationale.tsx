@@ -1,8 +1,9 @@
 import type { Page } from '@/core/navigation/navigator'
 import { QVVerticalAlertDialog } from '@/core/widgets/dialogs/qv_vertical_alert_dialog'
-import { openAppSettings, permissionStatus, requestPermission } from '@/platform/permissions'
+import { permissionStatus, requestPermission } from '@/platform/permissions'
 import LocationIcon from '~icons/material-symbols/location-on-outline'
 
+import { leadToSettings } from './lead_to_settings'
 import styles from './request_permission_with_rationale.module.css'
 
 /** Answers true when the person pressed the button. */
@@ -38,6 +39,6 @@ export async function requestPermissionWithRationale(page: Page): Promise<boolea
     if (!await explain(page, '权限说明', '确定')) return false
     await requestPermission('location')
   }
-  if (await explain(page, '权限被永久拒绝', '去设置', '请前往系统设置页面开启权限：')) void openAppSettings()
+  if (await explain(page, '权限被永久拒绝', '去设置', '请前往系统设置页面开启权限：')) void leadToSettings()
   return false
 }

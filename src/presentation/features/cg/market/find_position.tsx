@@ -5,7 +5,8 @@ import { useScope } from '@/core/state/react'
 import type { Scope } from '@/core/state/scope'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { shareMapRepositoryProvider } from '@/data/share/map/map_repository'
-import { openAppSettings, permissionStatus } from '@/platform/permissions'
+import { permissionStatus } from '@/platform/permissions'
+import { leadToSettings } from '@/presentation/common/permissions/lead_to_settings'
 import { requestPermissionWithRationale } from '@/presentation/common/permissions/request_permission_with_rationale'
 
 export interface Position {
@@ -20,7 +21,7 @@ async function explain(page: Page): Promise<void> {
   const wantsSettings = await ask(page, {
     title: '未开启位置服务', text: '请开启位置服务以获取附近订单', yes: '去开启', no: '取消', upright: true,
   }, { as: 'question', cause: 'location' })
-  if (wantsSettings) await openAppSettings()
+  if (wantsSettings) await leadToSettings()
 }
 
 /**

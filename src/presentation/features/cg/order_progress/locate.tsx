@@ -2,7 +2,8 @@ import type { Page } from '@/core/navigation/navigator'
 import type { Scope } from '@/core/state/scope'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { shareMapRepositoryProvider } from '@/data/share/map/map_repository'
-import { openAppSettings, permissionStatus } from '@/platform/permissions'
+import { permissionStatus } from '@/platform/permissions'
+import { leadToSettings } from '@/presentation/common/permissions/lead_to_settings'
 import { requestPermissionWithRationale } from '@/presentation/common/permissions/request_permission_with_rationale'
 
 export interface Position {
@@ -21,5 +22,5 @@ export async function locate(page: Page, scope: Scope, mayExplain: boolean): Pro
 
 async function explain(page: Page): Promise<void> {
   const text = '位置服务未开启，无法获取您的位置信息，可能导致功能无法正常使用'
-  if (await ask(page, { title: '未开启位置服务', text, yes: '去开启', no: '取消' })) await openAppSettings()
+  if (await ask(page, { title: '未开启位置服务', text, yes: '去开启', no: '取消' })) await leadToSettings()
 }

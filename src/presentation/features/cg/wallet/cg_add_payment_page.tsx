@@ -35,7 +35,7 @@ export function CgAddPaymentPage() {
     if (!await ask(page, question)) return
     const { appJumpUrl } = await payments.getAlipayAuthInfo() ?? {}
     if (!appJumpUrl) throw new AppException('没有收到授权地址，请稍后重试')
-    if (!await wasInAlipay(appJumpUrl)) return
+    if (!await wasInAlipay(page, appJumpUrl)) return
     const isBound = await askForResult(page, payments)
     if (isBound === undefined) return
     await ask(page, { title: isBound ? '授权成功' : '授权失败', yes: '确定' }, { outside: false })
@@ -64,16 +64,18 @@ export function CgAddPaymentPage() {
   )
 }
 
-/** Waits until the person is back; `false` when they never left. */
-async function wasInAlipay(address: string): Promise<boolean> {
+/** Waits until the person is back, or says so; `false` when they never left. */
+async function wasInAlipay(page: Page, address: string): Promise<boolean> {
   let unfollow = () => {}
   const isBack = new Promise<void>((resolve) => {
     unfollow = onAppReturn(resolve)
   })
   try {
-    if (await requestAlipayAuth(address) === 'error') return false
-    await isBack
-    return true
+    const result = await requestAlipayAuth(address)
+    if (result === 'success') await isBack
+    if (result !== 'perhaps') return result === 'success'
+    const question = { title: '请在支付宝中完成授权', text: '完成后回到这里，查询授权结果', yes: '查询结果', no: '取消' }
+    return await ask(page, question) === true
   } finally {
     unfollow()
   }

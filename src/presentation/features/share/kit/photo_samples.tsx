@@ -10,8 +10,8 @@ import { TextButton } from '@/core/widgets/buttons/text_button'
 import { openImagePreview } from '@/core/widgets/image_preview/image_preview_page'
 import { PhotoImage } from '@/core/widgets/image_preview/photo_image'
 import { StatusLine } from '@/core/widgets/status_line'
-import { openAppSettings } from '@/platform/permissions'
 import { ImagePickerService } from '@/presentation/common/permissions/image_picker_service'
+import { leadToSettings } from '@/presentation/common/permissions/lead_to_settings'
 import { requestPermissionWithRationale } from '@/presentation/common/permissions/request_permission_with_rationale'
 import Close from '~icons/material-symbols/close'
 
@@ -67,7 +67,7 @@ export function PhotoSamples() {
       <Sample name="requestPermissionWithRationale" use="Asks for the location; the settings change the answer.">
         <Row>
           <TextButton onPressed={() => void askForLocation()}>地理位置</TextButton>
-          <TextButton onPressed={() => void openAppSettings()}>openAppSettings</TextButton>
+          <TextButton onPressed={() => void leadToSettings()}>leadToSettings</TextButton>
         </Row>
       </Sample>
       <Sample name="StatusLine" use="Joins the sections of a form, dashed until a section is done.">

@@ -1,10 +1,11 @@
+import { readPackageInfo } from '@/platform/package_info'
+
 import styles from './notification.module.css'
-import { readPackageInfo } from './package_info'
-import { permissionStatus } from './permissions'
+import { permissionService } from './permissions'
 
 /** Shows it above everything for some seconds, if the person allows that. Answers whether it was tapped. */
 export async function showNotification(text: string): Promise<boolean> {
-  if (await permissionStatus('notifications') !== 'granted') return false
+  if (await permissionService.status('notifications') !== 'granted') return false
   const { appName } = await readPackageInfo()
   const banner = document.createElement('div')
   Object.assign(banner, { className: styles.banner, popover: 'manual', role: 'alert' })

@@ -1,0 +1,39 @@
+import { showNotification } from './notification'
+import { type Service, tellApp } from './service'
+
+/** The sandbox's side of the line sends these. */
+export interface Delivery {
+  kind: 'notification' | 'custom' | 'local'
+  /** The words for the person. */
+  alert: string
+  payload: string
+}
+
+let isReceiving = false
+let tellId: (id: string) => void
+const registrationId = new Promise<string>((resolve) => { tellId = resolve })
+
+/** Brings messages to this device over one open line to the sandbox. */
+export const push: Service<'com.quvo.app/push'> = {
+  async setup() {
+    const id = crypto.randomUUID()
+    const line = new EventSource(`/sandbox/push/${id}`)
+    line.addEventListener('open', () => tellId(id))
+    line.addEventListener('message', ({ data }) => void (isReceiving && deliver(JSON.parse(data))))
+  },
+
+  getRegistrationID: () => registrationId,
+
+  async receive(isWanted) {
+    isReceiving = isWanted
+  },
+}
+
+async function deliver({ kind, alert, payload }: Delivery): Promise<void> {
+  if (kind === 'custom') return tellApp('com.quvo.app/push', 'customMessageReceived', { content: payload })
+  const extras = { 'cn.jpush.api.extras': payload }
+  if (kind === 'notification') tellApp('com.quvo.app/push', 'notificationReceived', extras)
+  if (!await showNotification(alert)) return
+  if (kind === 'notification') tellApp('com.quvo.app/push', 'notificationOpened', extras)
+  else tellApp('com.quvo.app/notifications', 'opened', payload)
+}
