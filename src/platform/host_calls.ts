@@ -68,10 +68,10 @@ export interface HostCalls {
     /** A page shows a map. Without `lat` and `lng` it hasn't been told a place yet. */
     create(map: { id: number; lat?: number; lng?: number; zoom: number }): void
     /**
-     * Where the map lies, and the part of it that may be seen: at first, whenever it moves, and when something covers it,
-     * such as a dialog. Then there is no such part, and the host's view has to hide.
+     * Where the map lies: at first, whenever it moves, and when something covers it. Only `seen` may be seen of it, without
+     * the boxes of buttons and messages that lie `above`; nothing at all under a dialog.
      */
-    place(map: Box & { id: number; seen: Box | null }): void
+    place(map: Box & { id: number; seen: Box | null; above: readonly Box[] }): void
     /** The map is gone. */
     dispose(map: { id: number }): void
   }

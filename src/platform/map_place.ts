@@ -1,16 +1,17 @@
 import type { Box } from './host_calls'
 
-function common(boxes: readonly Box[]): Box {
-  const left = Math.max(...boxes.map((box) => box.left))
-  const top = Math.max(...boxes.map((box) => box.top))
-  const right = Math.min(...boxes.map((box) => box.left + box.width))
-  const bottom = Math.min(...boxes.map((box) => box.top + box.height))
-  return { left, top, width: right - left, height: bottom - top }
-}
-
 const boxOf = (element: Element): Box => {
   const { left, top, width, height } = element.getBoundingClientRect()
   return { left, top, width, height }
+}
+
+/** What all of these have in common; nothing where it has no size. */
+function common(boxes: readonly Box[]): Box | null {
+  const left = Math.max(...boxes.map((box) => box.left))
+  const top = Math.max(...boxes.map((box) => box.top))
+  const width = Math.min(...boxes.map((box) => box.left + box.width)) - left
+  const height = Math.min(...boxes.map((box) => box.top + box.height)) - top
+  return width > 0 && height > 0 ? { left, top, width, height } : null
 }
 
 /** Elements that cut off what reaches beyond them, such as the scrolling part of a page. */
@@ -20,36 +21,43 @@ function framesOf(element: Element): Element[] {
   return getComputedStyle(parent).overflow === 'visible' ? framesOf(parent) : [parent, ...framesOf(parent)]
 }
 
-/**
- * Tells where an element lies and which part of it is to be seen, now and at each change: a view that a host lays over the
- * page has to follow it, and to make way for dialogs, toasts and other pages.
- */
-export function followPlace(element: Element, tell: (box: Box, seen: Box | null) => void): () => void {
-  const frames = framesOf(element)
-  let isFree = true
-  const watcher = new IntersectionObserver((entries) => {
-    isFree = (entries.at(-1) as { isVisible?: boolean }).isVisible ?? true
-  }, { trackVisibility: true, delay: 100 } as IntersectionObserverInit)
-  watcher.observe(element)
+/** Buttons, panels and toasts may float over a map. Whatever else lies there, such as a dialog, covers all of it. */
+const FLOATING = '[data-over-map] > *'
 
+function isCovered(element: Element, { left, top, width, height }: Box): boolean {
+  const found = document.elementFromPoint(left + width / 2, top + height / 2)
+  return !element.contains(found) && !found?.closest(FLOATING)
+}
+
+/** Where an element lies, which part of it is to be seen, and what floats over that. */
+function placeOf(element: Element, frames: readonly Element[]) {
+  const box = boxOf(element)
+  const part = common([box, ...frames.map(boxOf)])
+  const seen = part && !isCovered(element, part) ? part : null
+  const floating = [...document.querySelectorAll(FLOATING)]
+    .filter((other) => other.checkVisibility({ checkOpacity: true, checkVisibilityCSS: true }))
+  return { ...box, seen, above: seen ? floating.flatMap((other) => common([seen, boxOf(other)]) ?? []) : [] }
+}
+
+/** Tells the place of an element at first and whenever it changes, for a view that lies above the page. */
+export function followPlace(element: Element, tell: (place: ReturnType<typeof placeOf>) => void): () => void {
+  const frames = framesOf(element)
   let told = ''
   let timer: ReturnType<typeof setTimeout>
   let frame = 0
   const look = () => {
-    const box = boxOf(element)
-    const seen = common([box, ...frames.map(boxOf)])
-    const now: [Box, Box | null] = [box, isFree && seen.width > 0 && seen.height > 0 ? seen : null]
-    if (JSON.stringify(now) === told) {
+    const place = placeOf(element, frames)
+    const now = JSON.stringify(place)
+    if (now === told) {
       timer = setTimeout(look, 100)
       return
     }
-    told = JSON.stringify(now)
-    tell(...now)
+    told = now
+    tell(place)
     frame = requestAnimationFrame(look) // what moves goes on moving
   }
   look()
   return () => {
-    watcher.disconnect()
     clearTimeout(timer)
     cancelAnimationFrame(frame)
   }

@@ -68,7 +68,7 @@ export async function openMapView(place: HTMLElement, center: MapPoint | null): 
   const { followPlace } = await import('./map_place')
   const id = ++lastId
   await views.invoke('create', { id, ...start })
-  const unfollow = followPlace(place, (box, seen) => void views.invoke('place', { id, ...box, seen }).catch(() => {}))
+  const unfollow = followPlace(place, (seat) => void views.invoke('place', { id, ...seat }).catch(() => {}))
   const channel = new MethodChannel(`com.quvo.map/view_${id}`)
   return {
     controller: new TencentMapController((name, argument) => channel.invoke(name, argument)),

@@ -49,9 +49,9 @@ export function OverlayHost({ children }: { children: ReactNode }) {
           {loading.text}
         </div>
       </div>
-      <div className={styles.toasts} role="status">{toast.kind !== 'error' && shown}</div>
-      <div className={styles.toasts} role="alert">{toast.kind === 'error' && shown}</div>
-      {kept}
+      <div className={styles.toasts} role="status" data-over-map>{toast.kind !== 'error' && shown}</div>
+      <div className={styles.toasts} role="alert" data-over-map>{toast.kind === 'error' && shown}</div>
+      <div data-over-map>{kept}</div>
     </>
   )
 }

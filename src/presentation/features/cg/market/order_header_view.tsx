@@ -10,7 +10,7 @@ interface Props {
 
 /** Lies over the top of the map, which stays readable behind the clock of the phone. */
 export const OrderHeaderView = (props: Props) => (
-  <header className={styles.header}>
+  <header className={styles.header} data-over-map>
     <h1 className={styles.title}>接单</h1>
     <MapOrderTabs {...props} />
   </header>

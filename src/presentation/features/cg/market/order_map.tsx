@@ -46,7 +46,7 @@ export function OrderMap({ orders, position, head, children }: Props) {
         zoom={markers.length > 1 ? undefined : TOWN}
       />
       {head}
-      <div className={styles.panel}>{children}</div>
+      <div className={styles.panel} data-over-map>{children}</div>
     </div>
   )
 }
