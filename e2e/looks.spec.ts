@@ -6,7 +6,7 @@ import type { ConsentRequest } from '../sandbox/scene/orders'
 import type { WantedVisit } from '../sandbox/world/arrange'
 import { OrderStatus } from '../src/domain/order_status'
 import { routes } from '../src/presentation/routes'
-import { expect, passStart, type Platform, test } from './app'
+import { expect, passStart, type Platform, setDevice, test } from './app'
 import { check, tap } from './hand'
 
 interface Sight {
@@ -81,6 +81,11 @@ const sights: Record<'guest' | 'cr' | 'cg', readonly Sight[]> = {
   cr: [
     { at: '/cr/home', shows: '最近订单' },
     { at: '/cr/home', shows: '立即呼叫120', after: press('紧急呼叫') },
+    { at: '/cr/home', shows: '电话没有拨出', after: async (front) => {
+      await setDevice(front.page(), { 'app.tel': 'missing' })
+      await press('紧急呼叫')(front)
+      await press('立即呼叫120')(front)
+    } },
     { at: '/cr/service', shows: '喘息服务' },
     { at: '/cr/mine', shows: '我的健康' },
     { at: '/cr/mine', shows: '照顾师登录', after: press('切换用户') },
