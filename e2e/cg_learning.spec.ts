@@ -114,6 +114,11 @@ test('a film goes on where it was left, and nobody gets further than they have w
   await press(front, '播放')
   await progress.fill('3')
   await expect.poll(place).toBeLessThan(10)
+
+  await film.evaluate((film) => ['waiting', 'error'].forEach((event) => film.dispatchEvent(new Event(event))))
+  await press(front, '重新加载')
+  await expect(button(front, '播放')).toBeVisible()
+  await expect(front.getByLabel('视频加载中')).toHaveCount(0)
 })
 
 test('a film that is gone says so, and can be asked for again', async ({ phone, platform }) => {
