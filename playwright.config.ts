@@ -29,8 +29,9 @@ export default defineConfig({
     trace: 'on-first-retry', // recording every journey would take a fifth of the machine
   },
   webServer: {
-    command: 'node --import tsx sandbox/main.ts',
+    command: 'node scripts/start.mjs', // builds first when something is newer
     env: { PORT: String(port) },
     port,
+    timeout: 180_000,
   },
 })
