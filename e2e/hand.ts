@@ -1,16 +1,21 @@
 import type { Locator, Page } from '@playwright/test'
 
-/* How people tap: what has stopped moving, and the same place again only once they have seen what the first tap did. The
-   app takes two taps close together for one of a hand that trembles. */
+/* How people tap: what has stopped moving, and the same place again only once they have seen what the first tap did.
+   Sooner, the app takes it for a hand that trembles or is impatient, if something new lies there by then. */
 
 const AGAIN_MS = 1000
 const NEAR = 30
 
-const lastTaps = new WeakMap<Page, { x: number; y: number; time: number }>()
+interface Point {
+  readonly x: number
+  readonly y: number
+}
+
+const lastTaps = new WeakMap<Page, Point & { time: number }>()
 
 /** Where it is, once it has stood still there. */
 export async function restingBox(target: Locator) {
-  await target.waitFor()
+  await target.scrollIntoViewIfNeeded()
   for (let before = '';;) {
     const box = (await target.boundingBox())!
     const now = JSON.stringify(box)
@@ -20,8 +25,8 @@ export async function restingBox(target: Locator) {
   }
 }
 
-/** Does one thing to it by touch. */
-async function touch(target: Locator, act: 'click' | 'dblclick' | 'check' | 'uncheck'): Promise<void> {
+/** Does something to it by touch. */
+async function touch(target: Locator, act: (place: Point) => Promise<void>): Promise<void> {
   const page = target.page()
   const { x, y, width, height } = await restingBox(target)
   const place = { x: x + width / 2, y: y + height / 2 }
@@ -29,15 +34,32 @@ async function touch(target: Locator, act: 'click' | 'dblclick' | 'check' | 'unc
   if (last && Math.hypot(place.x - last.x, place.y - last.y) < NEAR) {
     await page.waitForTimeout(Math.max(0, last.time + AGAIN_MS - Date.now()))
   }
-  await target[act]()
+  await act(place)
   lastTaps.set(page, { ...place, time: Date.now() })
 }
 
-export const tap = (target: Locator) => touch(target, 'click')
-/** One tap of an impatient hand. */
-export const tapTwice = (target: Locator) => touch(target, 'dblclick')
-export const check = (target: Locator) => touch(target, 'check')
-export const uncheck = (target: Locator) => touch(target, 'uncheck')
+export const tap = (target: Locator) => touch(target, () => target.click())
+export const check = (target: Locator) => touch(target, () => target.check())
+export const uncheck = (target: Locator) => touch(target, () => target.uncheck())
+
+/**
+ * A tap that is repeated at the same place, whatever lies there by then. As far as the app can tell, this many ms lie
+ * between the two, however busy the machine is.
+ */
+export const tapTwice = (target: Locator, apart = 100) => touch(target, async (place) => {
+  await target.tap({ trial: true }) // waits until it can be pressed
+  const page = target.page()
+  const session = await page.context().newCDPSession(page)
+  const first = Date.now()
+  for (const time of [first, first + apart]) {
+    await page.waitForTimeout(Math.max(0, time - Date.now()))
+    for (const type of ['touchStart', 'touchEnd'] as const) {
+      const touchPoints = type === 'touchStart' ? [place] : []
+      await session.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp: time / 1000 })
+    }
+  }
+  await session.detach()
+})
 
 /** Taps the button of this very name. */
 export const press = (place: Locator, name: string) => tap(place.getByRole('button', { name, exact: true }))

@@ -1,28 +1,6 @@
-import type { Locator } from '@playwright/test'
-
 import { type RouteName, routes } from '../src/presentation/routes'
 import { expect, expectPage, passStart, pressBack, signIn, test } from './app'
-import { tap } from './hand'
-
-/** One tap of a hand that trembles: a tenth of a second lies between the two, however busy the machine is. */
-async function tapTwice(target: Locator) {
-  await target.tap({ trial: true }) // waits until it has arrived
-  const { x, y, width, height } = (await target.boundingBox())!
-  const page = target.page()
-  const session = await page.context().newCDPSession(page)
-  const now = Date.now() / 1000
-  await page.clock.install()
-  await page.clock.pauseAt(Date.now() + 1000)
-  for (const timestamp of [now, now + 0.1]) {
-    for (const type of ['touchStart', 'touchEnd'] as const) {
-      const touchPoints = type === 'touchStart' ? [{ x: x + width / 2, y: y + height / 2 }] : []
-      await session.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp })
-    }
-    await page.waitForTimeout(100)
-  }
-  await page.clock.resume()
-  await session.detach()
-}
+import { tap, tapTwice } from './hand'
 
 test('the first start asks for consent until it is given, and never again', async ({ context, platform }) => {
   const page = await context.newPage()

@@ -50,12 +50,12 @@ function Opened({ id, children }: { id: number; children: ReactNode }) {
 
 /**
  * What a press has opened gets the presses that follow, however fast a key or a screen reader repeats them: the browser
- * learns only with the next frame that all else lies below.
+ * learns only with the next frame that all else lies below. A second tap there answers nothing that nobody has read.
  */
-function useOnlyOnTop(id: number): (click: MouseEvent) => void {
+function useMeantPresses(id: number): (click: MouseEvent) => void {
   const navigator = useNavigator()
   return (click) => {
-    if (navigator.stack.at(-1)?.id === id) return
+    if (navigator.stack.at(-1)?.id === id && !isSecondTap(click)) return
     click.preventDefault()
     click.stopPropagation()
   }
@@ -63,11 +63,11 @@ function useOnlyOnTop(id: number): (click: MouseEvent) => void {
 
 function PageLayer({ entry, place, render, moves }: LayerProps<PageEntry> & { moves: boolean }) {
   const landing = useLanding<HTMLDivElement>(place)
-  const onlyOnTop = useOnlyOnTop(entry.id)
+  const onlyMeant = useMeantPresses(entry.id)
   // The first frame answers the press, with the ground of the page alone; the rest comes while that moves in.
   const isFilled = useDeferredValue(true, !moves || entry.view !== undefined)
   return (
-    <div className={styles.layer} data-place={place} onClickCapture={onlyOnTop}>
+    <div className={styles.layer} data-place={place} onClickCapture={onlyMeant}>
       <div
         className={moves ? `${styles.page} ${styles.moving}` : styles.page}
         data-page={entry.target.name}
@@ -83,7 +83,7 @@ function OverlayLayer({ entry, place, render }: LayerProps<OverlayEntry>) {
   const navigator = useNavigator()
   const { id, owner, kind, heights, dismissal, label } = entry
   const landing = useLanding<HTMLDivElement>(place)
-  const onlyOnTop = useOnlyOnTop(id)
+  const onlyMeant = useMeantPresses(id)
   const box = landing.ref
   const titleId = useId()
   const close = () => navigator.close(id)
@@ -98,8 +98,8 @@ function OverlayLayer({ entry, place, render }: LayerProps<OverlayEntry>) {
   }, [box, kind, heights])
 
   return (
-    <div className={`${styles.layer} ${styles.overlay}`} data-place={place} onClickCapture={onlyOnTop}>
-      <div className={styles.scrim} onClick={() => dismissal.outside && !isSecondTap() && close()} />
+    <div className={`${styles.layer} ${styles.overlay}`} data-place={place} onClickCapture={onlyMeant}>
+      <div className={styles.scrim} data-way-out onClick={() => dismissal.outside && close()} />
       <div
         {...landing}
         className={styles[kind]}

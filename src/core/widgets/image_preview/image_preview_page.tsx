@@ -25,7 +25,7 @@ function Bar({ title }: { title: string }) {
   const page = usePage()
   return (
     <header className={styles.bar}>
-      <IconButton aria-label="返回" onPressed={() => page.back()}><ArrowBack /></IconButton>
+      <IconButton data-way-out aria-label="返回" onPressed={() => page.back()}><ArrowBack /></IconButton>
       <h1>{title}</h1>
     </header>
   )

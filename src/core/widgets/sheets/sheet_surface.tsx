@@ -34,7 +34,7 @@ export function SheetSurface({
       <header className={styles.header} data-handle>
         {icon}
         {title && <h2 className={styles.title}>{title}</h2>}
-        {onClose && <IconButton aria-label="关闭" className={styles.close} onPressed={onClose}><Close /></IconButton>}
+        {onClose && <IconButton data-way-out aria-label="关闭" className={styles.close} onPressed={onClose}><Close /></IconButton>}
       </header>
       <div className={classNames(styles.body, scrollable && styles.scroll, !isWide && styles.inset)}>{children}</div>
       {foot && <footer className={styles.foot}>{foot}</footer>}

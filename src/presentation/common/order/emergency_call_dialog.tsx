@@ -38,7 +38,7 @@ export function EmergencyCallDialog({ dialog, countdownSeconds, onCall }: Props)
   }, [])
   return (
     <DialogSurface className={styles.dialog}>
-      <IconButton className={styles.close} aria-label="关闭" onPressed={() => dialog.close()}><Close /></IconButton>
+      <IconButton data-way-out className={styles.close} aria-label="关闭" onPressed={() => dialog.close()}><Close /></IconButton>
       <Hospital className={styles.hospital} />
       <h2 className={styles.text}>将于 {secondsRemaining} 秒后为您直接拨通120</h2>
       <BaseButton wide className={styles.call} onPressed={call}>立即呼叫120</BaseButton>

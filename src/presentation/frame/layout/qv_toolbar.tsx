@@ -23,7 +23,7 @@ export function QVToolbar({ title, actions, showBack = true, onBack, onTitleTap,
   return (
     <header className={classNames(styles.toolbar, className)}>
       <div className={styles.start}>
-        {showBack && <IconButton aria-label="返回" onPressed={onBack ?? (() => page.back())}><ArrowBack /></IconButton>}
+        {showBack && <IconButton data-way-out aria-label="返回" onPressed={onBack ?? (() => page.back())}><ArrowBack /></IconButton>}
       </div>
       {title && (
         <h1 className={styles.title}>

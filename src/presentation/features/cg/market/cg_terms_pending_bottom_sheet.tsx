@@ -43,7 +43,7 @@ export function CgTermsPendingBottomSheet({ terms: { urlList, termsVersionId }, 
       scrollable={false}
       className={styles.sheet}
       foot={(
-        <div className={styles.foot}>
+        <div key={index} className={styles.foot}>
           <span>{index > 0 && <BaseOutlinedButton onPressed={() => setIndex(index - 1)}>上一个</BaseOutlinedButton>}</span>
           <span>{`${index + 1}/${urlList.length}`}</span>
           <BaseButton onPressed={confirm}>确认</BaseButton>

@@ -1,5 +1,4 @@
 import { usePage } from '@/core/navigation/page'
-import { isSecondTap } from '@/core/navigation/second_tap'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { ask } from '@/core/widgets/dialogs/ask'
@@ -39,8 +38,7 @@ function Course({ courseId, course }: { courseId: number; course: CgTrainingCour
     })) learning.selectTab(index)
   }
   const complete = () => {
-    // The next lesson may be open already when the tap is repeated.
-    if (lesson && !isSecondTap()) return learning.courseEpisodeComplete(lesson.episodeId, selected)
+    if (lesson) return learning.courseEpisodeComplete(lesson.episodeId, selected)
   }
   const tabs = [
     ...episodes.map((episode, index) => ({
@@ -56,7 +54,7 @@ function Course({ courseId, course }: { courseId: number; course: CgTrainingCour
     <QVScaffold
       title={course.name || '课程学习'}
       scrollable={false}
-      foot={lesson && <BaseButton wide enabled={isReady} onPressed={complete}>{selected < furthest ? '已完成' : next}</BaseButton>}
+      foot={lesson && <BaseButton key={selected} wide enabled={isReady} onPressed={complete}>{selected < furthest ? '已完成' : next}</BaseButton>}
     >
       {examTab === 0
         ? <CourseExam />

@@ -35,7 +35,7 @@ export function GuestServiceDetailPage({ serviceId }: RouteArgs<'guest_service_d
   return (
     <div className={styles.page}>
       <header className={styles.bar}>
-        <IconButton aria-label="返回" className={styles.back} onPressed={() => page.back()}>
+        <IconButton data-way-out aria-label="返回" className={styles.back} onPressed={() => page.back()}>
           <ArrowBack className={styles.onPicture} />
           <ArrowBack className={styles.onBar} />
         </IconButton>

@@ -1,0 +1,34 @@
+import { caregiver } from '../sandbox/scene/accounts'
+import { routes } from '../src/presentation/routes'
+import { expect, setDevice, test } from './app'
+import { press, tapTwice } from './hand'
+
+/** On a slow phone, somebody impatient taps again this soon. */
+const IMPATIENT_MS = 900
+
+test('a second tap never answers what nobody has read', async ({ phone, platform }) => {
+  await platform.change({ accounts: { [caregiver.uuid]: { pendingTerms: [1, 2] } } })
+  const helper = await phone('cg')
+  await setDevice(helper.page(), { location: 'granted' })
+  await press(helper, '接单')
+  await tapTwice(helper.getByRole('button', { name: '确认' }), IMPATIENT_MS)
+  await expect(helper.getByText('2/2', { exact: true }), 'the second agreement is still to be read').toBeVisible()
+  expect(await platform.asked('/batch-agreement')).toEqual([])
+  await press(helper, '确认')
+
+  await press(helper, '切换到列表')
+  await tapTwice(helper.getByRole('button', { name: '开始接单' }), IMPATIENT_MS)
+  await expect(helper.getByRole('button', { name: '停止接单' }), 'and nothing asks whether to stop').toBeVisible()
+
+  const orderId = await platform.visit({ service_type: 1, task_id: 4 })
+  await helper.page().goto(routes.cg_order_progress.at({ orderId: String(orderId) }))
+  await expect(helper.getByRole('heading', { name: '用户信息核实' })).toBeVisible()
+  await tapTwice(helper.getByRole('button', { name: '确认信息' }), IMPATIENT_MS)
+  await expect(helper.getByRole('heading', { name: '医院信息核实' })).toBeVisible()
+  expect((await platform.state()).orders[orderId]?.visit?.clock, 'nobody pays for the time yet').toBeUndefined()
+
+  const family = await phone('cr', routes.cr_order_place.at({ serviceId: '2' }))
+  await press(family, '居家')
+  await tapTwice(family.getByRole('button', { name: '下一步' }), IMPATIENT_MS)
+  await expect(family.getByRole('switch', { name: '对药物或食物过敏' })).not.toBeChecked()
+})
