@@ -2,7 +2,7 @@ import type { Locator } from '@playwright/test'
 
 import { routes } from '../src/presentation/routes'
 import { expect, expectPage, fillIn, type Platform, pressBack, test } from './app'
-import { addPhoto, askForAccompaniment } from './caregiver'
+import { askForAccompaniment, askForMoney } from './caregiver'
 import { press, tap } from './hand'
 
 test('nobody waits for a page that only loads, and leaving it ends the load', async ({ page, front, platform }) => {
@@ -101,18 +101,12 @@ const writes: [string, 'cr' | 'cg', (platform: Platform) => Promise<string>, str
     }, '保存成功'],
   ['money is asked for', 'cg', async (platform) => routes.cg_order_progress.at({ orderId: String(await platform.visit(ORDER_TASK)) }),
     '/api/v1/payments/orders/:orderId/expense-request', async (front) => {
-      const askForMoney = async () => {
-        await press(front, '费用录入')
-        await fillIn(front, { 费用类型: '打车费', 费用金额: '35.5' })
-        await addPhoto(front)
-        await press(front, '申请授权')
-      }
-      await askForMoney()
+      await askForMoney(front)
       await expect(front.page().getByText('出错了，请稍后重试')).toBeVisible()
       await front.page().reload() // a phone may end the app at any moment
       await press(front, '订单详情')
       await press(front, '回到订单')
-      await askForMoney()
+      await askForMoney(front)
     }, '申请可能已提交'],
   ['an accompaniment is asked for', 'cg', async (platform) =>
     routes.cg_order_progress.at({ orderId: String(await platform.visit({ service_type: 6, task_id: 21 })) }),

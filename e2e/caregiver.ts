@@ -1,6 +1,6 @@
 import { expect, type Locator } from '@playwright/test'
 
-import { givePhoto } from './app'
+import { fillIn, givePhoto } from './app'
 import { press, restingBox, tap } from './hand'
 
 /* What a caregiver's hands do in several journeys. */
@@ -28,6 +28,22 @@ export async function writeReport(front: Locator) {
   await press(front, '填写报告')
   for (const name of ['简要工作描述', '任务执行情况', '遇到的问题及处理方式']) await front.getByLabel(name).fill(`${name}：顺利`)
   await press(front, '完成')
+}
+
+/** Something was paid on the way that the care receiver is to pay back. */
+export async function askForMoney(front: Locator, name = '打车费', amount = '35.5') {
+  await press(front, '费用录入')
+  await fillIn(front, { 费用类型: name, 费用金额: amount })
+  await addPhoto(front)
+  await press(front, '申请授权')
+}
+
+/** The receipts of what was paid. */
+export async function proveIt(front: Locator) {
+  await expect(front.getByText('费用已授权!')).toBeVisible()
+  await addPhoto(front)
+  await press(front, '完成授权')
+  await press(front, '我知道了')
 }
 
 /** Somebody should see a doctor: asks for an accompaniment in place of the check-up. */

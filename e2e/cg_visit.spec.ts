@@ -2,7 +2,7 @@ import { caregiver, careReceiver } from '../sandbox/scene/accounts'
 import { addDays, formatDate } from '../src/core/utils/date_utils'
 import { routes } from '../src/presentation/routes'
 import { expect, expectPage, type Platform, setDevice, test } from './app'
-import { addPhoto, askForAccompaniment, sign, writeReport } from './caregiver'
+import { askForAccompaniment, askForMoney, proveIt, sign, writeReport } from './caregiver'
 import { press, tap } from './hand'
 
 const opened = (orderId: number) => routes.cg_order_progress.at({ orderId: String(orderId) })
@@ -61,11 +61,7 @@ test('care by day and night ends a day after its last date', async ({ phone, pla
 test('a fee is asked for, and its receipts follow also after a restart', async ({ phone, platform }) => {
   const orderId = await platform.visit({ service_type: 1, task_id: 10 })
   const front = await phone('cg', opened(orderId))
-  await press(front, '费用录入')
-  await front.getByLabel('费用类型').fill('打车费')
-  await front.getByLabel('费用金额').fill('35,5')
-  await addPhoto(front)
-  await press(front, '申请授权')
+  await askForMoney(front, '打车费', '35,5')
   await expect(front.getByText('等待授权...')).toBeVisible()
   await tap(front.getByRole('button', { name: '关闭' }))
   await expect(front.getByRole('button', { name: '完成陪诊' }), 'work goes on meanwhile').toBeEnabled()
@@ -74,10 +70,7 @@ test('a fee is asked for, and its receipts follow also after a restart', async (
   // Its message got lost, and the phone has ended the app meanwhile.
   await platform.change({ orders: { [orderId]: { requests: { [requestId]: { expense_request_status: 2 } } } } })
   await front.page().goto(opened(orderId))
-  await expect(front.getByText('费用已授权!')).toBeVisible()
-  await addPhoto(front)
-  await press(front, '完成授权')
-  await press(front, '我知道了')
+  await proveIt(front)
   await press(front, '已授权')
   await tap(front.getByRole('button', { name: '打车费' }))
   await expect(front.getByText('¥35.50')).toBeVisible()
@@ -99,7 +92,6 @@ test('a check-up becomes an accompaniment, and a refusal is told', async ({ phon
   await answer(platform, orderId, refused, result, { expense_request_status: 3, expense_rejection_reason: '价格过高' })
   await expect(front.getByText('用户拒绝您的订单创建: 价格过高')).toBeVisible()
   await press(front, '我知道了')
-  await tap(front.getByRole('button', { name: '关闭' }))
 
   const agreed = await ask()
   await platform.change({ orders: { [orderId]: {
@@ -107,7 +99,6 @@ test('a check-up becomes an accompaniment, and a refusal is told', async ({ phon
   } } })
   await answer(platform, orderId, agreed, result, { expense_request_status: 2 })
   await press(front, '明白')
-  await tap(front.getByRole('button', { name: '关闭' }))
   await expect(front.getByRole('heading', { name: '医院信息核实' })).toBeVisible()
   expect((await platform.state()).orders[orderId]).toMatchObject({ cr: careReceiver.uuid, visit: { done: 3 } })
 })

@@ -3,7 +3,7 @@ import type { Locator } from '@playwright/test'
 import { careReceiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
 import { comeBack, expect, type Platform, pressBack, setDevice, test } from './app'
-import { addPhoto, askForAccompaniment, sign, writeReport } from './caregiver'
+import { askForAccompaniment, askForMoney, proveIt, sign, writeReport } from './caregiver'
 import { check, press, tap, tapTwice } from './hand'
 
 type Phone = (role: 'cr' | 'cg', at?: string) => Promise<Locator>
@@ -100,25 +100,15 @@ test('what the caregiver pays on the way is paid back, or refused for a reason',
   const orderId = await platform.visit({ service_type: 1, task_id: 10 })
   const { family, helper } = await meet(phone)
   const askFor = async (name: string, amount: string) => {
-    await press(helper, '费用录入')
-    await helper.getByLabel('费用类型').fill(name)
-    await helper.getByLabel('费用金额').fill(amount)
-    await addPhoto(helper)
-    await press(helper, '申请授权')
+    await askForMoney(helper, name, amount)
     await expect(family.getByText(name)).toBeVisible()
-  }
-  const proveIt = async () => {
-    await expect(helper.getByText('费用已授权!')).toBeVisible()
-    await addPhoto(helper)
-    await press(helper, '完成授权')
-    await press(helper, '我知道了')
   }
 
   await askFor('打车费', '35.5')
   await press(family, '授权付费')
   await payFromWallet(family)
   await expect(family.page().getByText('授权成功')).toBeVisible()
-  await proveIt()
+  await proveIt(helper)
   expect(await balanceIn(platform)).toBe(1286.5 - 35.5)
 
   await platform.change({ wallets: { [careReceiver.uuid]: { balance: 10 } } })
@@ -135,7 +125,7 @@ test('what the caregiver pays on the way is paid back, or refused for a reason',
     await press(alipay, answer)
   }
   await expect(family.page().getByText('授权成功')).toBeVisible()
-  await proveIt()
+  await proveIt(helper)
 
   await askFor('午餐费', '80')
   await press(family, '拒绝')
@@ -144,6 +134,31 @@ test('what the caregiver pays on the way is paid back, or refused for a reason',
   expect(await balanceIn(platform)).toBe(10)
   const { requests = {} } = await orderIn(platform, orderId)
   expect(Object.values(requests).map((request) => request.expense_request_status)).toEqual([2, 2, 3])
+})
+
+test('a fee that still waits when the visit ends is paid from the ended order, and its receipts follow', async ({ phone, platform }) => {
+  test.setTimeout(90_000)
+  const orderId = await platform.visit({ service_type: 1, task_id: 20 })
+  const order = { orderId: String(orderId) }
+  const helper = await phone('cg', routes.cg_order_progress.at(order))
+  await askForMoney(helper)
+  await press(helper, '关闭')
+  await writeReport(helper)
+  await expect(helper.getByText('恭喜完成当前订单')).toBeVisible()
+  await expect.poll(async () => (await platform.asked('/send-notification')).at(-1)?.body, 'the family hears of it')
+    .toMatchObject({ msg_type: 'cg_order_complete' })
+  await press(helper, '确定')
+  await press(helper, '订单详情')
+
+  const family = await phone('cr', routes.cr_order_detail.at(order))
+  await press(family, '检查费用支付')
+  await press(family, '授权付费')
+  await payFromWallet(family)
+  await expect(family.page().getByText('授权成功')).toBeVisible()
+  await press(helper, '继续费用授权')
+  await proveIt(helper)
+  const { requests = {}, status } = await orderIn(platform, orderId)
+  expect([status, ...Object.values(requests).map(({ receipt_list }) => receipt_list?.length)]).toEqual([4, 2])
 })
 
 test('a check-up becomes an accompaniment for free, and overtime that was put aside is paid later', async ({ phone, platform }) => {
@@ -157,7 +172,6 @@ test('a check-up becomes an accompaniment for free, and overtime that was put as
   await press(family, '授权付费')
   await payFromWallet(family)
   await press(helper, '明白')
-  await press(helper, '关闭')
   await expect(helper.getByRole('heading', { name: '医院信息核实' })).toBeVisible()
   const { memberships } = await platform.state()
   expect(memberships[careReceiver.uuid]?.checkup_accompany_remaining).toBe(0)

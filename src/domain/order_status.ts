@@ -14,6 +14,12 @@ export const OrderStatus = enumeration({
 }, (find) => ({ fromType: find('id') }))
 export type OrderStatus = MemberOf<typeof OrderStatus>
 
+const { completed, cancelled, pendingRefund, systemCancelled, refunded } = OrderStatus
+const ends: readonly number[] = [completed.id, cancelled.id, pendingRefund.id, systemCancelled.id, refunded.id]
+
+/** Whether an order is over. With a status that only a newer server knows it goes on. */
+export const isOver = (statusId: number) => ends.includes(statusId)
+
 /** How an order ended. The server sends the text, not the id. */
 export const OrderCompleteType = enumeration({
   normal: { id: 1, typeName: '正常结束', label: '正常结束' },

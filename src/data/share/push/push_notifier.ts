@@ -44,9 +44,12 @@ export class PushNotifier extends Notifier<PushState> {
     return this.#registration
   }
 
-  /** Asks the server to push a step of an order to the other party. */
-  async sendNotification(step: Omit<SharePushSendRequest, 'uuid' | 'role' | 'eventTime'>): Promise<void> {
-    await this.#attempt(() => this.#repository.sendNotification({ ...step, ...this.#sender, eventTime: toServerTime(new Date()) }))
+  /** Asks the server to push a step of an order to the other party, and answers whether it has heard that. */
+  sendNotification(
+    step: Omit<SharePushSendRequest, 'uuid' | 'role' | 'eventTime'>, options?: { isSeen?: boolean },
+  ): Promise<boolean> {
+    const message = { ...step, ...this.#sender, eventTime: toServerTime(new Date()) }
+    return this.#attempt(() => this.#repository.sendNotification(message, options))
   }
 
   /** What still comes is for who was signed in before. */

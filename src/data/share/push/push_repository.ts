@@ -18,9 +18,10 @@ export class PushRepository {
     }))
   }
 
-  async sendNotification(data: SharePushSendRequest): Promise<void> {
+  /** What the app sends by itself isn't `isSeen`: nobody waits for it. */
+  async sendNotification(data: SharePushSendRequest, { isSeen = true } = {}): Promise<void> {
     dataOf(await this.#api.post('/api/v1/notifications/message-push/send-notification', {
-      data: SharePushSendRequest.write(data), loadingMessage: '请求中...', showErrorToast: false,
+      data: SharePushSendRequest.write(data), loadingMessage: isSeen ? '请求中...' : undefined, showErrorToast: false,
     }))
   }
 }

@@ -1,4 +1,4 @@
-import { AppException, isUnanswered } from '@/core/network/app_exception'
+import { AppException, isRefusal, isUnanswered } from '@/core/network/app_exception'
 import { markTold, sentenceOf } from '@/core/network/tell_failure'
 import { nameOf, QLogger } from '@/core/services/q_logger'
 import { LoadNotifier } from '@/core/state/load_notifier'
@@ -29,6 +29,8 @@ export abstract class RunningOrderNotifier<T extends object> extends LoadNotifie
   readonly #parts: RunningOrderParts
   /** What the server has already, so that nobody has to sign or write twice. */
   readonly #sent = new Set<string>()
+  /** Steps that the server may have taken without an answer. */
+  readonly #open = new Set<string>()
 
   constructor(parts: RunningOrderParts, read: () => Promise<T>) {
     super(read)
@@ -51,14 +53,18 @@ export abstract class RunningOrderNotifier<T extends object> extends LoadNotifie
     this.#parts.running.endOrder(this.#parts.orderId)
   }
 
-  /** After a lost answer the order itself tells whether the step was taken, by `isTaken`. */
-  protected async step<R>(take: () => Promise<R>, isTaken?: () => boolean): Promise<R | null> {
+  /**
+   * After a lost answer the order itself tells whether the step of this name was taken, by `isTaken`. On a line that is
+   * dead for longer it can't: then the next try may be refused what is done, and the order is asked again.
+   */
+  protected async step<R>(name: string, take: () => Promise<R>, isTaken?: () => boolean): Promise<R | null> {
     try {
       return await take()
     } catch (error) {
       const reading = this.load({ isDrawn: true })
-      if (!isTaken || !isUnanswered(error)) throw error
+      if (!isTaken || !(isUnanswered(error) || (isRefusal(error) && this.#open.has(name)))) throw error
       markTold(error) // nothing has failed yet
+      this.#open.add(name)
       await reading
       if (isTaken()) return null
       throw new AppException(sentenceOf(error))
@@ -68,7 +74,7 @@ export abstract class RunningOrderNotifier<T extends object> extends LoadNotifie
   /** Sends what goes by this name, unless the server has it. */
   protected async once(name: string, send: () => Promise<void>): Promise<void> {
     if (this.#sent.has(name)) return
-    await this.step(send)
+    await this.step(name, send)
     this.#sent.add(name)
   }
 }

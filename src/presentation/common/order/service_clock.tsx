@@ -26,13 +26,14 @@ export interface ServiceTime {
 const ASK_AGAIN_MS = 2000
 
 interface Props {
+  /** `null` while the server hasn't told. */
   time: ServiceTime | null
-  /** Asks the server how the time stands. */
-  onZero: () => void
+  /** Asks the server how the time stands. Never fails. */
+  onAsk: () => Promise<void>
 }
 
 /** Counts down to the end of the booked time, and up from there. */
-export function ServiceClock({ time, onZero }: Props) {
+export function ServiceClock({ time, onAsk }: Props) {
   const [isOpen, setIsOpen] = useState(false)
   const status = ServiceTimingUiStatus.fromId(time?.statusCode) ?? ServiceTimingUiStatus.notStarted
   const momentOf = (text: string | null | undefined) => stringToDate(text)?.getTime() ?? null
@@ -42,19 +43,19 @@ export function ServiceClock({ time, onZero }: Props) {
   const isLate = status === ServiceTimingUiStatus.overtime
   const isOver = status === ServiceTimingUiStatus.finished
 
-  const askAtZero = useEffectEvent(onZero)
+  const askFrom = time === null ? 0 : isRunning && until !== null ? until + ASK_AGAIN_MS : null
+  const ask = useEffectEvent(onAsk)
   useEffect(() => {
-    if (!isRunning || until === null) return
-    let timer: ReturnType<typeof setTimeout>
-    const wait = (time: number) => {
-      timer = setTimeout(() => {
-        askAtZero()
-        wait(ASK_AGAIN_MS)
-      }, time)
-    }
-    wait(Math.max(0, until - Date.now()) + ASK_AGAIN_MS)
-    return () => clearTimeout(timer)
-  }, [isRunning, until])
+    if (askFrom === null) return
+    let next = Math.max(askFrom, Date.now() + ASK_AGAIN_MS)
+    // Looks at the clock each second: one long timer would stand still while the phone sleeps.
+    const timer = setInterval(() => {
+      if (Date.now() < next) return
+      next = Infinity
+      void ask().then(() => { next = Date.now() + ASK_AGAIN_MS })
+    }, 1000)
+    return () => clearInterval(timer)
+  }, [askFrom])
 
   const written = (now: number) => {
     if (until === null) return '--:--:--'

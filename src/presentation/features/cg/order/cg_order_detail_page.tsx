@@ -5,9 +5,8 @@ import { useListen, useNotifier, useWatch } from '@/core/state/react'
 import { stringToDate } from '@/core/utils/date_texts'
 import { isWithinOrAfter } from '@/core/utils/date_utils'
 import { toMoneyString } from '@/core/utils/money'
-import { BaseButton } from '@/core/widgets/buttons/base_button'
+import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
-import type { CgOrderDetailResponse } from '@/data/cg/order/cg_order_detail_records'
 import { OrderStatus } from '@/domain/order_status'
 import { OrderHead } from '@/presentation/common/order/order_head'
 import { orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
@@ -17,7 +16,7 @@ import { CgOrderSections } from '@/presentation/features/cg/common/cg_order_sect
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { type RouteArgs, routes } from '@/presentation/routes'
 
-import { cgOrderDetailProvider } from './cg_order_detail_notifier'
+import { type CgOrderDetail, cgOrderDetailProvider } from './cg_order_detail_notifier'
 import styles from './cg_order_detail_page.module.css'
 
 /** An appointment opens this long before it starts. */
@@ -65,21 +64,28 @@ function Detail({ orderId }: { orderId: string }) {
 }
 
 const withNextStep: readonly (OrderStatus | null)[] = [OrderStatus.accepted, OrderStatus.inProgress, OrderStatus.completed]
-const goesOn = ({ orderStatus }: CgOrderDetailResponse) => withNextStep.includes(OrderStatus.fromType(orderStatus))
+const goesOn = ({ orderStatus }: CgOrderDetail) => withNextStep.includes(OrderStatus.fromType(orderStatus))
 
-function NextStep({ order: { orderId, orderStatus, orderScheduleStartTime } }: { order: CgOrderDetailResponse }) {
+function NextStep({ order: { orderId, orderStatus, orderScheduleStartTime, isFeeOpen } }: { order: CgOrderDetail }) {
   const page = usePage()
   const order = { orderId: String(orderId) }
+  const openProgress = () => void page.push(routes.cg_order_progress.at(order))
   if (orderStatus === OrderStatus.completed.id) {
     const openBill = () => void page.push(routes.cg_bill_detail.at({ ...order, orderType: 'service_order' }))
-    return <BaseButton wide onPressed={openBill}>查看账单</BaseButton>
+    if (!isFeeOpen) return <BaseButton wide onPressed={openBill}>查看账单</BaseButton>
+    return (
+      <div className={styles.ways}>
+        <BaseButton wide onPressed={openProgress}>继续费用授权</BaseButton>
+        <BaseOutlinedButton wide onPressed={openBill}>查看账单</BaseOutlinedButton>
+      </div>
+    )
   }
   const isTaken = orderStatus === OrderStatus.accepted.id
   const start = stringToDate(orderScheduleStartTime)
   const isDue = !start || isWithinOrAfter(start, OPENS_BEFORE_MINUTES)
   return (
     <>
-      <BaseButton wide onPressed={() => void page.push(routes.cg_order_progress.at(order))}>回到订单</BaseButton>
+      <BaseButton wide onPressed={openProgress}>回到订单</BaseButton>
       {isTaken && (
         <p className={styles.hint}>
           {isDue ? '请及时开始订单，超出时限将视为放弃订单并伴随惩罚' : '预约订单将在开始时间一小时之前开放'}

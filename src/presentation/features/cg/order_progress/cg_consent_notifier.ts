@@ -1,5 +1,6 @@
 import { isUnanswered } from '@/core/network/app_exception'
 import { Addition } from '@/core/network/settled'
+import { markTold } from '@/core/network/tell_failure'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider } from '@/core/state/provider'
 import type { CgOrderConvertRequest } from '@/data/cg/order_progress/cg_order_progress_records'
@@ -10,20 +11,21 @@ import { type PushNotifier, pushNotifierProvider } from '@/data/share/push/push_
 import { PushMessage } from '@/data/share/push/push_records'
 import { PushMessageType } from '@/domain/push_message_type'
 import { type OrderNewsNotifier, orderNewsProvider } from '@/presentation/common/order/order_news'
+import { type OrderMemory, orderMemoryProvider } from '@/presentation/features/cg/common/order_memory'
 import type { RouteArgs } from '@/presentation/routes'
-import { storageServiceProvider, uuidProvider } from '@/session/auth_provider'
 
 import { cgOrderProgressProvider } from './cg_order_progress_notifier'
-import { OrderMemory } from './order_memory'
 
 const [AUTHORIZED, REJECTED] = [2, 3]
-/** The server is not asked more often than this how a request stands. */
-const COOLDOWN_MS = 20_000
+/** So often the server is asked how a request stands, and so long people wait before they ask again. */
+const PAUSE_MS = 20_000
 
-export type Kind = 'fee' | 'conversion'
+const kinds = ['fee', 'conversion'] as const
+export type Kind = typeof kinds[number]
 
 /** Something for which the care receiver's consent was asked. */
 export interface Asked {
+  readonly kind: Kind
   readonly requestId: number
   readonly isAuthorized: boolean
   /** Known while the app runs; the server sends the amount again. */
@@ -31,17 +33,33 @@ export interface Asked {
   readonly amount: number | null
 }
 
-interface CgConsent extends Readonly<Record<Kind, Asked | null>> {
+interface CgConsent {
+  /** What waits for its answer, and the fees whose receipts are missing. */
+  readonly asked: readonly Asked[]
   /** The answer to the last request got lost: the care receiver may have it all the same. */
   readonly uncertain: Kind | null
-  /** From then on the server may be asked again. */
-  readonly refreshFrom: number
+  /** Seconds until people may ask again how a request stands. */
+  readonly pause: number
 }
 
-const results: Record<Kind, PushMessageType> = {
-  fee: PushMessageType.crPaymentAuthorizationResult,
-  conversion: PushMessageType.crConvertAuthorizationResult,
+/** Of several, the one that the care receiver has agreed to comes first. */
+const dueOf = ({ asked }: CgConsent, kind: Kind): Asked | null => {
+  const requests = asked.filter((request) => request.kind === kind)
+  return requests.find(({ isAuthorized }) => isAuthorized) ?? requests[0] ?? null
 }
+export const feeIn = (state: CgConsent) => dueOf(state, 'fee')
+export const conversionIn = (state: CgConsent) => dueOf(state, 'conversion')
+/** Whether the care receiver can still agree to an accompaniment, and pay it. */
+export const mayConvert = (state: CgConsent) => conversionIn(state) !== null || state.uncertain === 'conversion'
+
+const types = {
+  fee: { request: PushMessageType.cgPaymentAuthorizationRequest, result: PushMessageType.crPaymentAuthorizationResult },
+  conversion: { request: PushMessageType.cgConvertAuthorizationRequest, result: PushMessageType.crConvertAuthorizationResult },
+}
+
+/** Asked for twice: after a restart the name is forgotten. An order becomes one accompaniment at most. */
+const isSame = (one: Asked, other: Asked) => one.kind === other.kind && (one.kind === 'conversion'
+  || (one.amount === other.amount && (one.name ?? other.name) === (other.name ?? one.name)))
 
 interface Parts {
   orderId: number
@@ -49,21 +67,30 @@ interface Parts {
   push: Pick<PushNotifier, 'sendNotification'>
   news: OrderNewsNotifier
   memory: OrderMemory
-  /** The care receiver has agreed to an accompaniment. */
+  /** Whether the care receiver has agreed to an accompaniment, as the order tells. */
+  isConverted: () => Promise<boolean>
   onConverted: () => void
 }
 
 /**
  * What the caregiver waits for: consent to a fee, or to an accompaniment in place of a check-up. The answer comes as a
- * message, or when somebody asks for it; whichever is first counts, once. A result for another request changes nothing.
+ * message, or from the server, which is asked now and then; whichever is first counts, once. After a lost answer the
+ * care receiver may have a request that this phone doesn't know, or the same one twice: then a yes to any of them counts.
  */
 export class CgConsentNotifier extends Notifier<CgConsent> {
   readonly #parts: Parts
+  /** Nothing is left to do about these, though a message may still be on its way. */
+  readonly #done = new Set<number>()
+  /** Requests of which the care receiver can't have heard. */
+  readonly #untold = new Set<number>()
   #receipts = new Addition()
   #isResumed = false
+  #isConverted = false
+  #pausing: ReturnType<typeof setInterval> | undefined
+  readonly #looking = setInterval(() => void this.look(), PAUSE_MS)
 
   constructor(parts: Parts) {
-    super({ fee: null, conversion: null, uncertain: null, refreshFrom: 0 })
+    super({ asked: [], uncertain: null, pause: 0 })
     this.#parts = parts
   }
 
@@ -72,87 +99,144 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     const known = await this.#parts.memory.read()
     if (!this.#isResumed) this.update({ uncertain: known.unanswered ?? null })
     this.#isResumed = true
-    for (const kind of ['fee', 'conversion'] as const) {
-      const requestId = known[kind]
-      if (requestId && !this.state[kind]) this.update({ [kind]: { requestId, isAuthorized: false, name: null, amount: null } })
-      await this.refresh(kind).catch(() => {})
+    const forgotten = kinds.flatMap((kind) => (known[kind] ?? [])
+      .filter((id) => !this.#done.has(id) && this.state.asked.every(({ requestId }) => requestId !== id))
+      .map((requestId) => ({ kind, requestId, isAuthorized: false, name: null, amount: null })))
+    this.update({ asked: [...this.state.asked, ...forgotten] })
+    await this.look()
+  }
+
+  /** Asks the server, unseen, how everything stands that waits. */
+  async look(): Promise<void> {
+    for (const request of this.state.asked) {
+      if (request.isAuthorized) continue
+      const isWaiting = await this.#isWaiting(request).catch(() => false)
+      if (isWaiting && this.#untold.has(request.requestId)) await this.#ask(request, false)
     }
+    if (this.state.uncertain === 'conversion' && await this.#parts.isConverted()) this.#settle('conversion', 0, AUTHORIZED)
+  }
+
+  /** Whether the care receiver has agreed to such a fee: no more is told of a request whose answer got lost. */
+  async isAgreed(name: string, amount: string): Promise<boolean> {
+    const fees = await this.#parts.progress.getAuthorizedFee().catch(markTold)
+    return fees?.some(({ feeName, feeAmount }) => feeName === name && feeAmount === Number(amount)) ?? false
   }
 
   submitExpenseRequest(name: string, amount: string, receipts: readonly File[]): Promise<void> {
-    const asked = { name, amount: Number(amount) }
-    return this.#submit('fee', asked, () => this.#parts.progress.submitExpenseRequest(name, amount, receipts))
+    const asked = { kind: 'fee' as const, name, amount: Number(amount) }
+    return this.#submit(asked, () => this.#parts.progress.submitExpenseRequest(name, amount, receipts))
   }
 
   submitConvertRequest(request: CgOrderConvertRequest): Promise<void> {
-    return this.#submit('conversion', { name: null, amount: null }, () => this.#parts.progress.submitConvertRequest(request))
+    const asked = { kind: 'conversion' as const, name: null, amount: null }
+    return this.#submit(asked, () => this.#parts.progress.submitConvertRequest(request))
   }
 
-  /** Asks the server how a request stands. */
+  /** For somebody who has waited long enough: asks how it stands, and the care receiver once more while it waits. */
   async refresh(kind: Kind): Promise<void> {
-    const asked = this.state[kind]
-    if (!asked || asked.isAuthorized) return
-    const answer = await this.#parts.progress.getExpenseRequestStatus(asked.requestId)
-    this.update({ refreshFrom: Date.now() + COOLDOWN_MS })
-    this.#settle(kind, asked.requestId, answer.expenseRequestStatus, PushMessage.read({
-      order_id: this.#parts.orderId, request_id: asked.requestId, msg_type: results[kind].code,
-      amount: answer.amount, expense_rejection_reason: answer.expenseRejectionReason,
-    }))
+    const request = dueOf(this.state, kind)
+    if (!request || request.isAuthorized || !await this.#isWaiting(request)) return
+    this.#pause()
+    await this.#ask(request)
   }
 
   handlePushMessage(message: PushMessage): void {
-    for (const kind of ['fee', 'conversion'] as const) {
-      if (results[kind].code !== message.msgType || !message.requestId) continue
+    for (const kind of kinds) {
+      if (types[kind].result.code !== message.msgType || !message.requestId) continue
       this.#settle(kind, message.requestId, message.expenseRequestStatus, message)
     }
   }
 
   /** The last step of a fee: its receipts bring the money back. */
   async uploadExpenseReceipt(receipts: readonly File[]): Promise<void> {
-    const { fee } = this.state
+    const fee = feeIn(this.state)
     if (!fee) return
     const { progress } = this.#parts
     const count = async () => (await progress.getAuthorizedFee()).flatMap(({ feeReceipts }) => feeReceipts ?? []).length
     await this.#receipts.add(() => progress.uploadExpenseReceipt(fee.requestId, receipts), count)
     this.#receipts = new Addition()
-    this.#forget('fee')
+    this.#done.add(fee.requestId)
+    this.#change({ asked: this.state.asked.filter(({ requestId }) => requestId !== fee.requestId) })
   }
 
-  async #submit(kind: Kind, asked: Pick<Asked, 'name' | 'amount'>, send: () => Promise<number>): Promise<void> {
+  protected override onDispose(): void {
+    clearInterval(this.#looking)
+    clearInterval(this.#pausing)
+  }
+
+  async #submit(asked: Pick<Asked, 'kind' | 'name' | 'amount'>, send: () => Promise<number>): Promise<void> {
     // Kept before it is sent: the phone may end the app meanwhile, and whoever comes back would ask a second time.
-    await this.#parts.memory.keep({ unanswered: kind })
+    await this.#parts.memory.keep({ unanswered: asked.kind })
     const requestId = await send().catch((error: unknown) => {
-      if (isUnanswered(error)) this.update({ uncertain: kind })
-      else void this.#parts.memory.keep({ unanswered: this.state.uncertain ?? undefined })
+      this.#change({ uncertain: isUnanswered(error) ? asked.kind : this.state.uncertain })
       throw error
     })
-    this.#wait(kind, { requestId, isAuthorized: false, ...asked })
+    const request = { ...asked, requestId, isAuthorized: false }
+    this.#change({ asked: [...this.state.asked, request], uncertain: null })
+    this.#pause()
+    void this.#ask(request)
   }
 
-  #wait(kind: Kind, asked: Asked): void {
-    const type = kind === 'fee' ? PushMessageType.cgPaymentAuthorizationRequest : PushMessageType.cgConvertAuthorizationRequest
-    this.update({ [kind]: asked, uncertain: null, refreshFrom: Date.now() + COOLDOWN_MS })
-    void this.#parts.memory.keep({ [kind]: asked.requestId, unanswered: undefined })
-    void this.#parts.push.sendNotification({ orderId: this.#parts.orderId, requestId: asked.requestId, msgType: type.code })
+  /** Lets the care receiver know: nobody else does. */
+  async #ask({ kind, requestId }: Asked, isSeen = true): Promise<void> {
+    const message = { orderId: this.#parts.orderId, requestId, msgType: types[kind].request.code }
+    if (await this.#parts.push.sendNotification(message, { isSeen })) this.#untold.delete(requestId)
+    else this.#untold.add(requestId)
   }
 
-  #settle(kind: Kind, requestId: number, status: number | null, message: PushMessage): void {
-    // Without a known one, the message brings it: this phone may have lost its memory.
-    const asked = this.state[kind] ?? { requestId, isAuthorized: false, name: null, amount: null }
-    if (asked.requestId !== requestId || asked.isAuthorized || (status !== AUTHORIZED && status !== REJECTED)) return
-    this.update({ uncertain: null })
-    if (status === REJECTED || kind === 'conversion') this.#forget(kind)
-    else {
-      const [name, amount] = [message.expense ?? asked.name, message.amount ?? asked.amount]
-      this.update({ fee: { ...asked, isAuthorized: true, name, amount } })
+  async #isWaiting({ kind, requestId }: Asked): Promise<boolean> {
+    const { amount, expenseRequestStatus, expenseRejectionReason } = await this.#parts.progress.getExpenseRequestStatus(requestId)
+    if (amount) {
+      this.update({ asked: this.state.asked.map((each) => (each.requestId === requestId ? { ...each, amount } : each)) })
     }
-    if (status === AUTHORIZED && kind === 'conversion') this.#parts.onConverted()
-    if (status === REJECTED || kind === 'conversion') this.#parts.news.add({ ...message, expenseRequestStatus: status })
+    this.#settle(kind, requestId, expenseRequestStatus, { expenseRejectionReason })
+    return this.state.asked.some((each) => each.requestId === requestId && !each.isAuthorized)
   }
 
-  #forget(kind: Kind): void {
-    this.update({ [kind]: null })
-    void this.#parts.memory.keep({ [kind]: undefined, unanswered: undefined })
+  #settle(kind: Kind, requestId: number, status: number | null, told: Partial<PushMessage> = {}): void {
+    if (status !== AUTHORIZED && status !== REJECTED) return
+    const { asked, uncertain } = this.state
+    const known = asked.find((each) => each.requestId === requestId)
+    if (known?.isAuthorized || this.#done.has(requestId) || (kind === 'conversion' && this.#isConverted)) return
+    // A no to what doesn't wait here is about something that was asked for twice, and is paid.
+    if (!known && status === REJECTED && uncertain !== kind) return
+
+    const isAuthorized = status === AUTHORIZED
+    const request = {
+      kind, requestId, isAuthorized, name: told.expense ?? known?.name ?? null, amount: told.amount ?? known?.amount ?? null,
+    }
+    const others = asked.filter((each) => each !== known && (each.isAuthorized || !isAuthorized || !isSame(each, request)))
+    const needsReceipts = kind === 'fee' && isAuthorized
+    this.#change({ asked: needsReceipts ? [...others, request] : others, uncertain: uncertain === kind ? null : uncertain })
+    if (needsReceipts) return
+    this.#done.add(requestId)
+    this.#isConverted = isAuthorized
+    if (isAuthorized) this.#parts.onConverted()
+    this.#parts.news.add(PushMessage.read({
+      order_id: this.#parts.orderId, request_id: requestId, msg_type: types[kind].result.code, expense_request_status: status,
+      expense_rejection_reason: told.expenseRejectionReason,
+    }))
+  }
+
+  /** Also for who comes back after the app has ended. */
+  #change(changes: Partial<CgConsent>): void {
+    const { asked, uncertain } = { ...this.state, ...changes }
+    this.update(changes)
+    const idsOf = (kind: Kind) => asked.filter((each) => each.kind === kind).map(({ requestId }) => requestId)
+    void this.#parts.memory.keep({ fee: idsOf('fee'), conversion: idsOf('conversion'), unanswered: uncertain ?? undefined })
+  }
+
+  /** Counts by a clock that nobody can set. */
+  #pause(): void {
+    const end = performance.now() + PAUSE_MS
+    clearInterval(this.#pausing)
+    const count = () => {
+      const pause = Math.max(0, Math.round((end - performance.now()) / 1000))
+      if (!pause) clearInterval(this.#pausing)
+      this.update({ pause })
+    }
+    this.#pausing = setInterval(count, 1000)
+    count()
   }
 }
 
@@ -164,8 +248,8 @@ export const cgConsentProvider = notifierProvider((ref, args: RouteArgs<'cg_orde
     progress: ref.watch(cgOrderProgressRepositoryProvider(orderId)),
     push: ref.read(pushNotifierProvider.notifier),
     news: ref.watch(orderNewsProvider.notifier),
-    memory: new OrderMemory(ref.read(storageServiceProvider), ref.watch(uuidProvider), orderId),
+    memory: ref.watch(orderMemoryProvider(orderId)),
+    isConverted: () => progress.isConverted(),
     onConverted: () => void progress.goOnWithAccompaniment().catch(() => {}), // the task says so by itself
   })
 }, { autoDispose: true })
-

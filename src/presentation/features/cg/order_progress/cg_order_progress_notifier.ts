@@ -12,7 +12,7 @@ import {
 } from '@/data/cg/order_progress/cg_order_progress_repository'
 import { pushNotifierProvider } from '@/data/share/push/push_notifier'
 import type { PushMessage } from '@/data/share/push/push_records'
-import { OrderCompleteType, OrderStatus } from '@/domain/order_status'
+import { isOver, OrderCompleteType, OrderStatus } from '@/domain/order_status'
 import { PushMessageType } from '@/domain/push_message_type'
 import { TaskCode } from '@/domain/task_code'
 import { isCareInHospital } from '@/presentation/common/order/care_place'
@@ -20,17 +20,15 @@ import { orderInProgressProvider } from '@/presentation/common/order/order_in_pr
 import { type OrderNewsNotifier, orderNewsProvider } from '@/presentation/common/order/order_news'
 import { effectOf } from '@/presentation/common/order/push_effects'
 import { orNothing, RunningOrderNotifier, type RunningOrderParts } from '@/presentation/common/order/running_order_notifier'
+import { type OrderMemory, orderMemoryProvider } from '@/presentation/features/cg/common/order_memory'
 import type { RouteArgs } from '@/presentation/routes'
-import { storageServiceProvider, uuidProvider } from '@/session/auth_provider'
-
-import { OrderMemory } from './order_memory'
 
 export interface CgOrderProgress {
   readonly orderDetail: CgOrderDetailResponse
   readonly orderTaskList: readonly CgOrderTask[]
   /** The task for which the caregiver is travelling. */
   readonly onTheWayTaskId: number | null
-  /** How the booked time stands; only an accompaniment has one. */
+  /** How the booked time stands; only an accompaniment has one. `null` while the server hasn't told. */
   readonly serviceStatus: CgOrderServiceStatusResponse | null
   readonly overtimeFee: CgOvertimeFeeResponse | null
   /** The last task was completed while this page was open. */
@@ -61,9 +59,21 @@ const OPEN = ['未完成', '进行中']
 const isOpen = ({ taskStatus }: CgOrderTask) => OPEN.includes(taskStatus)
 
 /** The first task that isn't done. */
-export const currentTaskOf = ({ orderTaskList }: CgOrderProgress) => orderTaskList.find(isOpen)
+export const currentTaskOf = ({ orderTaskList }: Pick<CgOrderProgress, 'orderTaskList'>) => orderTaskList.find(isOpen)
 
-export const isInProgress = ({ orderDetail }: CgOrderProgress) => orderDetail.orderStatus === OrderStatus.inProgress.id
+const idle: readonly number[] = [OrderStatus.pendingAcceptance.id, OrderStatus.accepted.id, OrderStatus.pendingPayment.id]
+
+export const isInProgress = ({ orderDetail: { orderStatus } }: CgOrderProgress) => !isOver(orderStatus) && !idle.includes(orderStatus)
+
+/** The care receiver has ended it before its tasks were done. */
+export const isCutShort = (data: CgOrderProgress) =>
+  data.orderDetail.orderStatus === OrderStatus.completed.id && currentTaskOf(data) !== undefined
+
+/** The last answer, unless it came before the time was to be checked: only a later one tells what the overtime costs. */
+function lastServiceStatus(before: CgOrderProgress | null, orderTaskList: readonly CgOrderTask[]) {
+  const isChecked = (list: readonly CgOrderTask[]) => currentTaskOf({ orderTaskList: list })?.taskId === TaskCode.checkServiceTime.id
+  return before && (isChecked(before.orderTaskList) || !isChecked(orderTaskList)) ? before.serviceStatus : null
+}
 
 interface Parts extends RunningOrderParts {
   orders: Pick<CgOrderRepository, 'getOrderDetail'>
@@ -75,8 +85,6 @@ interface Parts extends RunningOrderParts {
 /** One order that a caregiver carries out. */
 export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgress> {
   readonly #parts: Parts
-  /** The care receiver has reported something: what the caregiver writes is the answer to that. */
-  #isAnswer = false
 
   constructor(parts: Parts) {
     const { orders, progress, memory, orderId } = parts
@@ -91,7 +99,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
         orderDetail,
         orderTaskList,
         onTheWayTaskId: known.trip ?? null,
-        serviceStatus: serviceStatus ?? before?.serviceStatus ?? null,
+        serviceStatus: serviceStatus ?? lastServiceStatus(before, orderTaskList),
         overtimeFee: overtimeFee ?? before?.overtimeFee ?? null,
         isJustFinished: isFinished && before !== null && (before.isJustFinished || isInProgress(before)),
       }
@@ -99,8 +107,9 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     this.#parts = parts
   }
 
+  /** What is reported after the end answers the care receiver, who has reported something or left early. */
   get isAnswer(): boolean {
-    return this.#isAnswer
+    return this.#isRunning === false
   }
 
   /** As far as it is known. */
@@ -109,7 +118,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   }
 
   async startOrder(): Promise<void> {
-    await this.step(() => this.#parts.progress.startOrder(), () => this.#isRunning === true)
+    await this.step('start', () => this.#parts.progress.startOrder(), () => this.#isRunning === true)
     this.#parts.running.setOrderInProgress(this.#parts.orderId, this.state.data?.orderDetail.serviceName ?? '')
     this.tell(PushMessageType.cgOrderStart)
     await this.load({ isDrawn: true })
@@ -118,7 +127,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   async setOut(taskId: number, position: { latitude: number; longitude: number }): Promise<void> {
     const trip = trips.get(wayOf(taskId, this.state.data?.orderDetail))
     if (!trip) return
-    await this.step(() => this.#parts.progress.setOut({ typeId: trip.typeId, taskId, ...position }))
+    await this.step('set out', () => this.#parts.progress.setOut({ typeId: trip.typeId, taskId, ...position }))
     await this.#parts.memory.keep({ trip: taskId })
     this.change({ onTheWayTaskId: taskId })
     this.tell(trip.setOut)
@@ -127,15 +136,17 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   /** Completes this very task, whatever has become the current one meanwhile. */
   async completeOrderTask(taskId: number): Promise<void> {
     const isDone = () => this.state.data?.orderTaskList.some((task) => task.taskId === taskId && isOpen(task)) === false
-    const action = await this.step(() => this.#parts.progress.completeOrderTask(taskId), isDone)
+    const action = await this.step(`task ${taskId}`, () => this.#parts.progress.completeOrderTask(taskId), isDone)
     const trip = trips.get(wayOf(taskId, this.state.data?.orderDetail))
     if (trip) this.tell(trip.arrived)
-    const { orderTaskList = [] } = this.state.data ?? {}
-    this.change({
-      orderTaskList: orderTaskList.map((task) => (task.taskId === taskId ? { ...task, taskStatus: '已完成' } : task)),
-      onTheWayTaskId: null,
-    })
-    if (action || !orderTaskList.some((task) => isOpen(task) && task.taskId !== taskId)) await this.load({ isDrawn: true })
+    const orderTaskList = (this.state.data?.orderTaskList ?? [])
+      .map((task) => (task.taskId === taskId ? { ...task, taskStatus: '已完成' } : task))
+    this.change({ orderTaskList, onTheWayTaskId: null, serviceStatus: lastServiceStatus(this.state.data, orderTaskList) })
+    const isDue = () => this.state.data !== null && currentTaskOf(this.state.data) !== undefined
+    if (action || !isDue()) await this.load({ isDrawn: true })
+    if (isDue()) return
+    this.end()
+    this.tell(PushMessageType.cgOrderComplete)
   }
 
   async signatureUpload(taskId: number, signature: Blob): Promise<void> {
@@ -149,27 +160,26 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   }
 
   sendOrderException(text: string): Promise<void> {
-    return this.once(`exception ${text}`, () => this.#parts.progress.sendOrderException(text, { isAnswer: this.#isAnswer }))
+    return this.once(`exception ${text}`, () => this.#parts.progress.sendOrderException(text, { isAnswer: this.isAnswer }))
   }
 
   /** Ends the order before its tasks are done. */
   async finishOrder(): Promise<void> {
-    await this.step(() => this.#parts.progress.finishOrder(), () => this.#isRunning === false)
+    await this.step('finish', () => this.#parts.progress.finishOrder(), () => this.#isRunning === false)
     this.end()
     this.tell(PushMessageType.cgOrderAbnormalTermination)
   }
 
-  /** All tasks are done. */
-  completeOrder(): void {
-    this.end()
-    this.tell(PushMessageType.cgOrderComplete)
+  async isConverted(): Promise<boolean> {
+    await this.load({ isDrawn: true })
+    return Boolean(this.state.data?.orderDetail.convertedService?.convertedServiceId)
   }
 
   /** The check-up is over: what the server lists from here on are the tasks of an accompaniment. */
   async goOnWithAccompaniment(): Promise<void> {
     const checkUp = TaskCode.userVerificationInProgress.id
     if (!this.state.data) await this.load({ isDrawn: true })
-    if (this.state.data && currentTaskOf(this.state.data)?.taskId === checkUp) await this.completeOrderTask(checkUp)
+    if (this.#isRunning && currentTaskOf(this.state.data!)?.taskId === checkUp) await this.completeOrderTask(checkUp)
     else await this.load({ isDrawn: true })
   }
 
@@ -178,14 +188,14 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
       const order = this.state.data?.orderDetail
       return order?.hospitalId === hospitalId && (order.subjectName ?? '') === subjectName
     }
-    await this.step(() => this.#parts.progress.hospitalUpdate({ hospitalId, hospitalName, subjectName }), isUpdated)
+    await this.step('hospital', () => this.#parts.progress.hospitalUpdate({ hospitalId, hospitalName, subjectName }), isUpdated)
     await this.load({ isDrawn: true })
   }
 
   /** Asks the care receiver to pay for the time beyond the booked one; the server asks them only once. */
   async requestOvertimeFee(): Promise<void> {
     const isAsked = () => Boolean(this.state.data?.overtimeFee?.requestId)
-    const overtimeFee = await this.step(() => this.#parts.progress.requestOvertimeFee(), isAsked)
+    const overtimeFee = await this.step('overtime', () => this.#parts.progress.requestOvertimeFee(), isAsked)
     if (overtimeFee) this.change({ overtimeFee })
   }
 
@@ -196,7 +206,8 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
       markTold(error)
       throw new AppException('平台可能未收到呼叫记录，检查结束后请点击「检查完成」')
     })
-    await this.completeOrderTask(taskId)
+    // The answer may have taken long: by now the task may be done.
+    if (this.state.data && currentTaskOf(this.state.data)?.taskId === taskId) await this.completeOrderTask(taskId)
   }
 
   /** Asks how the booked time stands, silently. */
@@ -206,21 +217,24 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   }
 
   handlePushMessage(message: PushMessage): void {
-    const { crOrderComplete, crOrderAbnormalTermination } = PushMessageType
+    const { crOrderComplete, crOrderCancellation } = PushMessageType
     const type = PushMessageType.fromType(message.msgType)
     const effect = effectOf(message)
     const isKnown = type === crOrderComplete && message.completeType !== OrderCompleteType.earlyTermination.typeName
     // Answers to what was asked for are followed where it was asked.
     if (effect === 'read' || isKnown) return
-    this.#isAnswer ||= type === crOrderAbnormalTermination
     this.#parts.news.add(message)
-    if (effect === 'end') this.end()
+    if (effect === 'end') {
+      const { id: orderStatus } = type === crOrderCancellation ? OrderStatus.cancelled : OrderStatus.completed
+      if (this.state.data) this.change({ orderDetail: { ...this.state.data.orderDetail, orderStatus } })
+      this.end()
+    }
     void this.load({ isDrawn: true })
   }
 
   protected override end(): void {
     super.end()
-    void this.#parts.memory.forget()
+    void this.#parts.memory.keep({ trip: undefined, conversion: undefined, unanswered: undefined })
   }
 }
 
@@ -233,6 +247,6 @@ export const cgOrderProgressProvider = notifierProvider((ref, args: RouteArgs<'c
     push: ref.read(pushNotifierProvider.notifier),
     running: ref.read(orderInProgressProvider.notifier),
     news: ref.watch(orderNewsProvider.notifier),
-    memory: new OrderMemory(ref.read(storageServiceProvider), ref.watch(uuidProvider), orderId),
+    memory: ref.watch(orderMemoryProvider(orderId)),
   })
 }, { autoDispose: true })

@@ -28,8 +28,10 @@ import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { type RouteArgs, routes } from '@/presentation/routes'
 import ListIcon from '~icons/material-symbols/list-alt-outline-rounded'
 
-import { cgConsentProvider } from './cg_consent_notifier'
-import { type CgOrderProgress, cgOrderProgressProvider, currentTaskOf, isInProgress } from './cg_order_progress_notifier'
+import { cgConsentProvider, feeIn } from './cg_consent_notifier'
+import {
+  type CgOrderProgress, cgOrderProgressProvider, currentTaskOf, isCutShort, isInProgress,
+} from './cg_order_progress_notifier'
 import styles from './cg_order_progress_page.module.css'
 import { ClientCard } from './client_card'
 import { FeeSheet } from './fee_sheet'
@@ -49,13 +51,9 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
   const [feedback, setFeedback] = useState('')
 
   const consent = useNotifier(cgConsentProvider)
-  const fee = useWatch(cgConsentProvider, ({ fee }) => fee)
+  const fee = useWatch(cgConsentProvider, feeIn)
   useRunningOrder(orderId, progress, cgOrderProgressPushProvider, consent)
 
-  const complete = () => {
-    progress.completeOrder()
-    page.replace(routes.cg_order_complete.at({ orderId }))
-  }
   const finish = async () => {
     await progress.finishOrder()
     page.replace(routes.cg_order_complete.at({ orderId }))
@@ -108,7 +106,7 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
       cause: `${orderId} finished`,
       open: async (turn: Turn) => {
         const notice = { title: '恭喜完成当前订单', text: '您已完成当前订单的所有任务。', yes: '确定' }
-        if (await ask(page, notice, { ...turn, outside: false, back: false })) complete()
+        if (await ask(page, notice, { ...turn, outside: false, back: false })) page.replace(routes.cg_order_complete.at({ orderId }))
       },
     }] : []),
   ])
@@ -120,7 +118,9 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
           <div className={styles.content}>
             <ClientCard order={data.orderDetail} />
             <Steps data={data} onFee={() => void openFee()} />
-            {isInProgress(data) && <BaseOutlinedButton onPressed={() => void report()}>异常反馈</BaseOutlinedButton>}
+            {(isInProgress(data) || isCutShort(data)) && (
+              <BaseOutlinedButton onPressed={() => void report()}>异常反馈</BaseOutlinedButton>
+            )}
           </div>
         )}
       </LoadedView>
@@ -132,30 +132,45 @@ function Steps({ data, onFee }: { data: CgOrderProgress; onFee: () => void }) {
   const page = usePage()
   const progress = useNotifier(cgOrderProgressProvider)
   const { orderDetail: { orderId, orderStatus, serviceType }, serviceStatus } = data
+  const isFeeOpen = useWatch(cgConsentProvider, (state) => feeIn(state) !== null)
   if (orderStatus === OrderStatus.accepted.id) return <StartCard data={data} />
   if (!isInProgress(data)) {
     const openDetail = () => page.replace(routes.cg_order_detail.at({ orderId: String(orderId) }))
     return (
-      <Card title="订单已结束" actions={<BaseButton onPressed={openDetail}>订单详情</BaseButton>}>
-        <p>{OrderStatus.fromType(orderStatus)?.displayName}</p>
-      </Card>
+      <>
+        <Card title="订单已结束" actions={<BaseButton onPressed={openDetail}>订单详情</BaseButton>}>
+          <p>{OrderStatus.fromType(orderStatus)?.displayName}</p>
+        </Card>
+        {isFeeOpen && (
+          <Card title="费用授权" actions={<BaseButton onPressed={onFee}>继续</BaseButton>}>
+            <p className={styles.hint}>完成付款票据上传后，才可以收到垫付金额</p>
+          </Card>
+        )}
+      </>
     )
   }
   const hasClock = ServiceType.fromId(serviceType)?.isAccompaniment || data.orderDetail.convertedService?.convertedServiceId
   const isOver = serviceStatus?.statusCode === ServiceTimingUiStatus.finished.code
   return (
     <>
-      <TaskArea data={data} />
+      <TaskArea data={data} onFee={onFee} />
       {currentTaskOf(data)?.taskId === TaskCode.userVerificationInProgress.id && <CallForHelp />}
-      {hasClock && (currentTaskOf(data)?.taskId ?? 0) >= TaskCode.registerAppointment.id && <FeeCard onFee={onFee} />}
+      {hasClock && mayEnterFees(data) && <FeeCard onFee={onFee} />}
       {hasClock && !isOver && (
         <ServiceClock
           time={serviceStatus && { ...serviceStatus, hours: serviceStatus.serviceDurationHour }}
-          onZero={() => void progress.readServiceStatus()}
+          onAsk={() => progress.readServiceStatus()}
         />
       )}
     </>
   )
+}
+
+/** From the first task on that may cost something; the check-up comes before an accompaniment. */
+function mayEnterFees({ orderTaskList }: CgOrderProgress): boolean {
+  const current = currentTaskOf({ orderTaskList })
+  return orderTaskList.slice(0, current && orderTaskList.indexOf(current) + 1).some(({ taskId }) =>
+    taskId >= TaskCode.registerAppointment.id && taskId !== TaskCode.userVerificationInProgress.id)
 }
 
 /** Costs that the caregiver pays on the way to the doctor, and gets back. */
@@ -188,7 +203,7 @@ function StartCard({ data: { orderDetail } }: { data: CgOrderProgress }) {
   const progress = useNotifier(cgOrderProgressProvider)
   const start = stringToDate(orderDetail.orderScheduleStartTime)
   const mayStart = useHasCome(start && new Date(start.getTime() - STARTS_BEFORE_MS))
-  const isInstant = (orderDetail.orderTypeId ?? OrderType.instant.id) === OrderType.instant.id
+  const isInstant = orderDetail.orderTypeId !== OrderType.appointment.id // an urgent one is for now, too
   const begin = async () => {
     await progress.startOrder()
     UIHelpers.showToast('已开始服务')

@@ -11,14 +11,16 @@ import { Spread } from '@/core/widgets/spread/spread'
 import { pickMaterial } from '@/presentation/common/pictures/pick_material'
 import { pictureOf, Pictures } from '@/presentation/common/pictures/pictures'
 
-import { type Asked, cgConsentProvider } from './cg_consent_notifier'
+import { type Asked, cgConsentProvider, feeIn } from './cg_consent_notifier'
 import styles from './fee_sheet.module.css'
 import { maySubmit } from './may_submit'
+import { useAnswered } from './use_answered'
 import { WaitingButton } from './waiting_button'
 
 /** Money that the caregiver pays on the way: first asked for, then authorized, then proved by its receipts. */
 export function FeeSheet({ onClose, onDone }: { onClose: () => void; onDone: () => void }) {
-  const fee = useWatch(cgConsentProvider, ({ fee }) => fee)
+  const fee = useWatch(cgConsentProvider, feeIn)
+  useAnswered((state) => feeIn(state) !== null, onClose)
   if (!fee) return <FeeForm onClose={onClose} />
   return fee.isAuthorized ? <Receipts fee={fee} onClose={onClose} onDone={onDone} /> : <Waiting fee={fee} onClose={onClose} />
 }
@@ -49,7 +51,7 @@ function FeeForm({ onClose }: { onClose: () => void }) {
   const [amount, setAmount] = useState('')
   const { photos, view } = usePhotos('上传费用明细', '帮助用户比对信息以及授权')
   const submit = async () => {
-    if (!await maySubmit(page, consent, 'fee')) return
+    if (!await maySubmit(page, consent, 'fee', () => consent.isAgreed(name.trim(), amount))) return
     await consent.submitExpenseRequest(name.trim(), amount, photos)
     UIHelpers.showToast('费用授权申请已提交')
   }
@@ -74,19 +76,9 @@ const Facts = ({ fee: { name, amount } }: { fee: Asked }) => (
   </dl>
 )
 
-function Waiting({ fee, onClose }: { fee: Asked; onClose: () => void }) {
-  const consent = useNotifier(cgConsentProvider)
-  const refreshFrom = useWatch(cgConsentProvider, ({ refreshFrom }) => refreshFrom)
-  return (
-    <SheetSurface
-      title="费用授权"
-      onClose={onClose}
-      foot={<WaitingButton refreshFrom={refreshFrom} onRefresh={() => consent.refresh('fee')} />}
-    >
-      <Facts fee={fee} />
-    </SheetSurface>
-  )
-}
+const Waiting = ({ fee, onClose }: { fee: Asked; onClose: () => void }) => (
+  <SheetSurface title="费用授权" onClose={onClose} foot={<WaitingButton kind="fee" />}><Facts fee={fee} /></SheetSurface>
+)
 
 function Receipts({ fee, onClose, onDone }: { fee: Asked; onClose: () => void; onDone: () => void }) {
   const consent = useNotifier(cgConsentProvider)

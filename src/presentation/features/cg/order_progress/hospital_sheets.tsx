@@ -9,15 +9,17 @@ import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
 import type { Hospital } from '@/data/cr/order/cr_order_info_records'
 import { HospitalField } from '@/presentation/common/order/hospital_field'
 
-import { cgConsentProvider } from './cg_consent_notifier'
+import { cgConsentProvider, conversionIn, mayConvert } from './cg_consent_notifier'
 import { maySubmit } from './may_submit'
+import { useAnswered } from './use_answered'
 import { WaitingButton } from './waiting_button'
 
 /** The check-up has shown that the person should see a doctor: that needs the care receiver's consent. */
 export function ConvertSheet({ onClose }: { onClose: () => void }) {
   const page = usePage()
   const consent = useNotifier(cgConsentProvider)
-  const { conversion, refreshFrom } = useWatch(cgConsentProvider)
+  const isWaiting = useWatch(cgConsentProvider, (state) => conversionIn(state) !== null)
+  useAnswered(mayConvert, onClose)
   const [hospital, setHospital] = useState<Hospital | null>(null)
   const [subjectName, setSubjectName] = useState('')
   const [conditionDescription, setCondition] = useState('')
@@ -27,15 +29,9 @@ export function ConvertSheet({ onClose }: { onClose: () => void }) {
     await consent.submitConvertRequest({ hospitalId: hospital.hospitalId, subjectName, conditionDescription })
     UIHelpers.showToast('已提交转换申请')
   }
-  if (conversion) {
+  if (isWaiting) {
     return (
-      <SheetSurface
-        title="陪诊就医"
-        onClose={onClose}
-        foot={<WaitingButton refreshFrom={refreshFrom} onRefresh={() => consent.refresh('conversion')} />}
-      >
-        <p>已提交转换申请</p>
-      </SheetSurface>
+      <SheetSurface title="陪诊就医" onClose={onClose} foot={<WaitingButton kind="conversion" />}><p>已提交转换申请</p></SheetSurface>
     )
   }
   return (

@@ -3,11 +3,23 @@ import { ask } from '@/core/widgets/dialogs/ask'
 
 import type { CgConsentNotifier, Kind } from './cg_consent_notifier'
 
-/** No server tells what was asked for by a request whose answer got lost: only the care receiver can see it. */
-export const maySubmit = async (page: Page, { state }: CgConsentNotifier, kind: Kind): Promise<boolean> =>
-  state.uncertain !== kind || await ask(page, {
-    title: '申请可能已提交',
-    text: '上次申请没有收到回复。请先请用户打开「进行中订单」查看是否已收到，以免重复付费。',
+/**
+ * Before something is asked for again of which nobody knows whether it has arrived. The server tells only what was
+ * agreed to, a fee by `isAgreed`; all else the care receiver can see.
+ */
+export async function maySubmit(
+  page: Page, consent: CgConsentNotifier, kind: Kind, isAgreed = async () => false,
+): Promise<boolean> {
+  if (consent.state.uncertain !== kind) return true
+  await consent.look()
+  if (consent.state.uncertain !== kind) return false // it has just been answered
+  return await ask(page, {
+    ...await isAgreed() ? {
+      title: '用户已授权相同费用', text: '用户已同意支付一笔名称和金额相同的费用，再次申请可能让用户重复付费。',
+    } : {
+      title: '申请可能已提交', text: '上次申请没有收到回复。请先请用户打开「进行中订单」查看是否已收到，以免重复付费。',
+    },
     yes: '再次申请',
     no: '返回',
   }) === true
+}

@@ -1,6 +1,6 @@
 import { usePage } from '@/core/navigation/page'
 import { UIHelpers } from '@/core/services/ui_helpers'
-import { useNotifier } from '@/core/state/react'
+import { useNotifier, useWatch } from '@/core/state/react'
 import { formattedYMDHMTime, stringToDate } from '@/core/utils/date_texts'
 import { addDays } from '@/core/utils/date_utils'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
@@ -16,11 +16,12 @@ import { Card } from '@/presentation/frame/card/card'
 import ListIcon from '~icons/material-symbols/list-alt-outline-rounded'
 
 import { AllTasksSheet } from './all_tasks_sheet'
+import { cgConsentProvider, feeIn, mayConvert } from './cg_consent_notifier'
 import { type CgOrderProgress, cgOrderProgressProvider, currentTaskOf, isTrip } from './cg_order_progress_notifier'
 import { TALL } from './client_card'
 import { ConvertSheet, HospitalUpdateSheet } from './hospital_sheets'
 import { OvertimeSheet } from './overtime_sheet'
-import { ReportSheet } from './report_sheet'
+import { reportProvider, ReportSheet } from './report_sheet'
 import { SignatureSheet } from './signature_sheet'
 import styles from './task_area.module.css'
 import { textOfTask } from './task_texts'
@@ -28,8 +29,14 @@ import { TravelCard } from './travel_card'
 
 const twoDigits = (number: number) => String(number).padStart(2, '0')
 
+interface Props {
+  data: CgOrderProgress
+  /** Opens what is to be done about a fee. */
+  onFee: () => void
+}
+
 /** The task that is due, with all that it needs. */
-export function TaskArea({ data }: { data: CgOrderProgress }) {
+export function TaskArea({ data, onFee }: Props) {
   const page = usePage()
   const task = currentTaskOf(data)
   if (!task) return null
@@ -45,7 +52,9 @@ export function TaskArea({ data }: { data: CgOrderProgress }) {
       <QVHorizontalDivider isDashed className={styles.line} />
       <h2 className={styles.name}>{task.taskName}</h2>
       {task.taskDescription && <p className={styles.about}>{task.taskDescription}</p>}
-      {isTrip(task.taskId) ? <TravelCard key={task.taskId} data={data} task={task} /> : <Task key={task.taskId} data={data} task={task} />}
+      {isTrip(task.taskId)
+        ? <TravelCard key={task.taskId} data={data} task={task} />
+        : <Task key={task.taskId} data={data} task={task} onFee={onFee} />}
     </Card>
   )
 }
@@ -64,9 +73,9 @@ interface Steps {
 }
 
 /** A task that is done on the spot. */
-function Task({ data, task }: { data: CgOrderProgress; task: CgOrderTask }) {
+function Task({ data, task, onFee }: Props & { task: CgOrderTask }) {
   const { title, content } = textOfTask(data, task.taskId)
-  const { main, other, note } = useSteps(data, task)
+  const { main, other, note } = useSteps(data, task, onFee)
   return (
     <>
       {title && <h3 className={styles.title}>{title}</h3>}
@@ -97,12 +106,27 @@ function lastEndOf({ serviceEndDate, dailyStartTime, dailyEndTime }: CgOrderProg
 }
 
 /** What the buttons of a task say and do. */
-function useSteps({ orderDetail, serviceStatus, overtimeFee }: CgOrderProgress, { taskId, taskName }: CgOrderTask): Steps {
+function useSteps(
+  { orderDetail, orderTaskList, serviceStatus, overtimeFee }: CgOrderProgress, { taskId, taskName }: CgOrderTask, onFee: () => void,
+): Steps {
   const page = usePage()
   const progress = useNotifier(cgOrderProgressProvider)
+  const consent = useNotifier(cgConsentProvider)
+  const isConversionOpen = useWatch(cgConsentProvider, mayConvert)
+  useNotifier(reportProvider) // keeps what is written while its sheet is closed
   const end = lastEndOf(orderDetail)
   const isOver = useHasCome(end)
+  /** Only their receipts bring fees back, and with the last task the visit ends. */
+  const mayComplete = async () => {
+    if (orderTaskList.at(-1)?.taskId !== taskId || !feeIn(consent.state)?.isAuthorized) return true
+    const answer = await ask(page, {
+      title: '付款票据未上传', text: '上传付款票据后，才可以收到垫付金额。暂时没有票据，也可以之后在订单详情中上传。', yes: '上传票据', no: '继续完成',
+    })
+    if (answer) onFee()
+    return answer === false
+  }
   const complete = async (said = `${taskName} 已完成`) => {
+    if (!await mayComplete()) return
     await progress.completeOrderTask(taskId)
     UIHelpers.showToast(said)
   }
@@ -129,6 +153,10 @@ function useSteps({ orderDetail, serviceStatus, overtimeFee }: CgOrderProgress, 
         />
       ), { holdsBack: 'request' }) } }
     case TaskCode.checkServiceTime: {
+      if (!serviceStatus) return { main: { label: '确认信息', act: async () => {
+        const text = '还没有读取到服务时长。继续后，将不会向用户申请超时费用。'
+        if (await ask(page, { title: '无法确认超时费用', text, yes: '仍要继续', no: '返回' })) await complete()
+      } } }
       // The server remembers what was asked for, so that nobody pays twice.
       if (!serviceStatus?.overtimeFee || overtimeFee?.requestId) return { main: { label: '确认信息', act: () => complete() } }
       return { main: { label: '提醒用户支付', act: async () => {
@@ -149,6 +177,7 @@ function useSteps({ orderDetail, serviceStatus, overtimeFee }: CgOrderProgress, 
         <SignatureSheet
           onClose={() => sheet.close()}
           onSubmit={async (signature) => {
+            if (!await mayComplete()) return
             await progress.signatureUpload(taskId, signature)
             sheet.close()
           }}
@@ -159,16 +188,26 @@ function useSteps({ orderDetail, serviceStatus, overtimeFee }: CgOrderProgress, 
         <ReportSheet
           onClose={() => sheet.close()}
           onSubmit={async (report) => {
+            if (!await mayComplete()) return
             await progress.workReportUpload(taskId, report)
             sheet.close()
           }}
         />
       ), { holdsBack: 'request', heights: { start: 0.72, rests: [0.36, 0.92], isFree: true } }) } }
     case TaskCode.userVerificationInProgress:
-      return { main: confirm('检查完成', '确认检查已完成', '此操作将提醒用户您已完成指定检查任务', '检查已完成'), other: {
-        label: '陪诊就医',
-        act: () => void page.showSheet((sheet) => <ConvertSheet onClose={() => sheet.close()} />, { holdsBack: 'request' }),
-      } }
+      return {
+        main: isConversionOpen ? { label: '检查完成', act: async () => {
+          await consent.look()
+          if (!mayConvert(consent.state)) return // answered meanwhile: a yes goes on with the accompaniment
+          const text = '用户仍可能为陪诊就医付费。请先致电用户，确认不需要陪诊就医后再完成检查。'
+          if (await ask(page, { title: '陪诊就医申请等待授权', text, yes: '检查完成', no: '返回' })) await complete('检查已完成')
+        } } : confirm('检查完成', '确认检查已完成', '此操作将提醒用户您已完成指定检查任务', '检查已完成'),
+        other: {
+          label: '陪诊就医',
+          act: () => void page.showSheet((sheet) => <ConvertSheet onClose={() => sheet.close()} />, { holdsBack: 'request' }),
+        },
+        note: isConversionOpen ? '陪诊就医申请正在等待用户授权' : undefined,
+      }
     case null:
       return { main: { label: '完成任务', act: () => complete() } }
     default:

@@ -26,16 +26,17 @@ interface TaskText {
 }
 
 function overtime({ serviceStatus: status }: CgOrderProgress): string {
-  const fee = (amount = status?.overtimeFee) => toMoneyString(amount ?? 0, { decimals: 0, withSymbol: true })
+  if (!status) return '暂未读取到服务时长，正在重新读取…'
+  const fee = (amount: number | null) => toMoneyString(amount ?? 0, { decimals: 0, withSymbol: true })
   return [
-    `服务时长：${status?.serviceDurationHour ?? 0}小时`,
-    `开始时间：${formattedServiceStatusYMDHM(status?.serviceStartTime)}`,
-    `预计结束时间：${formattedServiceStatusYMDHM(status?.serviceScheduleEndTime)}`,
-    `实际结束时间：${formattedServiceStatusYMDHM(status?.serviceEndTime)}`,
-    `实际服务时长：${status?.serviceActualDurationMinute ?? 0}分钟`,
-    `超时时长：${status?.overtimeDurationMinute ?? 0}分钟`,
-    `超时费用：${fee()}`,
-    `夜间服务费用：${fee(status?.nightServiceFee)}`,
+    `服务时长：${status.serviceDurationHour ?? 0}小时`,
+    `开始时间：${formattedServiceStatusYMDHM(status.serviceStartTime)}`,
+    `预计结束时间：${formattedServiceStatusYMDHM(status.serviceScheduleEndTime)}`,
+    `实际结束时间：${formattedServiceStatusYMDHM(status.serviceEndTime)}`,
+    `实际服务时长：${status.serviceActualDurationMinute ?? 0}分钟`,
+    `超时时长：${status.overtimeDurationMinute ?? 0}分钟`,
+    `超时费用：${fee(status.overtimeFee)}`,
+    `夜间服务费用：${fee(status.nightServiceFee)}`,
   ].join('\n')
 }
 

@@ -5,7 +5,6 @@ import { useListen, useNotifier, useWatch } from '@/core/state/react'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
-import type { CrOrderDetailResponse } from '@/data/cr/order/cr_order_detail_records'
 import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
 import { OrderStatus } from '@/domain/order_status'
 import { ServiceType } from '@/domain/service_type'
@@ -17,7 +16,7 @@ import { usePayLater } from '@/presentation/features/cr/common/use_pay_later'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { type RouteArgs, routes } from '@/presentation/routes'
 
-import { crOrderDetailProvider } from './cr_order_detail_notifier'
+import { type CrOrderDetail, crOrderDetailProvider } from './cr_order_detail_notifier'
 import styles from './cr_order_detail_page.module.css'
 import { CrOrderSections } from './cr_order_sections'
 
@@ -52,18 +51,21 @@ export function CrOrderDetailPage({ orderId }: RouteArgs<'cr_order_detail'>) {
   )
 }
 
-const hasReport = ({ orderStatus, serviceType, visitRecordId }: CrOrderDetailResponse) =>
+const hasReport = ({ orderStatus, serviceType, visitRecordId }: CrOrderDetail) =>
   orderStatus === completed.id && ServiceType.fromId(serviceType)?.isAccompaniment && visitRecordId !== null
 
 const open: readonly (OrderStatus | null)[] = [pendingAcceptance, accepted, inProgress, pendingPayment]
-const hasNextStep = (order: CrOrderDetailResponse) => open.includes(OrderStatus.fromType(order.orderStatus)) || hasReport(order)
+const hasNextStep = (order: CrOrderDetail) =>
+  open.includes(OrderStatus.fromType(order.orderStatus)) || hasReport(order) || order.isFeeOpen
 
-function NextStep({ order }: { order: CrOrderDetailResponse }) {
+function NextStep({ order }: { order: CrOrderDetail }) {
   const page = usePage()
   const detail = useNotifier(crOrderDetailProvider)
   const orders = useWatch(crOrderRepositoryProvider)
   const payLater = usePayLater()
   const { orderId, orderStatus, visitRecordId } = order
+  const openProgress = () => void page.push(routes.cr_order_progress.at({ orderId: String(orderId) }))
+  const openReport = () => void page.push(routes.cr_medical_record.at({ recordId: visitRecordId ?? 0 }))
   // However it ended: somebody else may have been faster, or the answer got lost.
   const afterwards = async (work: () => Promise<unknown>) => {
     try {
@@ -85,7 +87,7 @@ function NextStep({ order }: { order: CrOrderDetailResponse }) {
   }
   switch (OrderStatus.fromType(orderStatus)) {
     case inProgress:
-      return <BaseButton wide onPressed={() => void page.push(routes.cr_order_progress.at({ orderId: String(orderId) }))}>回到订单</BaseButton>
+      return <BaseButton wide onPressed={openProgress}>回到订单</BaseButton>
     case pendingPayment:
       return (
         <div className={styles.ways}>
@@ -94,7 +96,12 @@ function NextStep({ order }: { order: CrOrderDetailResponse }) {
         </div>
       )
     case completed:
-      return <BaseOutlinedButton wide onPressed={() => void page.push(routes.cr_medical_record.at({ recordId: visitRecordId ?? 0 }))}>陪诊报告</BaseOutlinedButton>
+      return (
+        <div className={styles.ways}>
+          {order.isFeeOpen && <BaseButton wide onPressed={openProgress}>检查费用支付</BaseButton>}
+          {hasReport(order) && <BaseOutlinedButton wide onPressed={openReport}>陪诊报告</BaseOutlinedButton>}
+        </div>
+      )
     default:
       return <BaseOutlinedButton wide onPressed={cancel}>取消订单</BaseOutlinedButton>
   }

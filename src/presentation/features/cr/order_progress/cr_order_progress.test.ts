@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 
 import { ApiService } from '@/core/network/api_service'
+import { TransportFailure } from '@/core/network/app_exception'
 import { RequestWrapper } from '@/core/network/request_wrapper'
 import { CrOrderRepository } from '@/data/cr/order/cr_order_repository'
 import { CrOrderProgressRepository } from '@/data/cr/order_progress/cr_order_progress_repository'
@@ -21,15 +22,21 @@ const booked = {
 
 /** An order as the server has it; `server` may change, and be late. */
 async function follow(order: Record<string, unknown>, code = 'pending') {
-  const server = { order: { ...booked, ...order } as Record<string, unknown>, isReady: Promise.resolve() }
+  const server = {
+    order: { ...booked, ...order } as Record<string, unknown>, status: 3, isReady: Promise.resolve(), isLineDead: false,
+  }
   const rawRequest = async (_method: string, path: string) => {
+    const isRefused = path.endsWith('/reject') && !server.order.requesting_fee
+    if (path.endsWith('/reject')) server.order = booked
+    if (server.isLineDead) throw new TransportFailure('connectionError')
+    if (isRefused) return { statusCode: 200, statusMessage: 'OK', data: { code: 400, success: false, message: '该申请已处理' } }
     const data = path.endsWith('/progress') ? server.order
-      : path.endsWith('/service_status') ? { status_code: code } : { ...booked, order_status: 3 }
+      : path.endsWith('/service_status') ? { status_code: code } : { ...booked, order_status: server.status }
     await server.isReady
     return { statusCode: 200, statusMessage: 'OK', data: { code: 200, data } }
   }
   const api = new RequestWrapper(new ApiService({ rawRequest }))
-  const sendNotification = vi.fn(async () => {})
+  const sendNotification = vi.fn(async () => true)
   const progress = new CrOrderProgressNotifier({
     orderId: 7,
     orders: new CrOrderRepository(api, 'anna'),
@@ -67,6 +74,29 @@ it('takes back only the request that was answered, also when an older answer com
   server.order = { ...booked, ...fee(3), ...conversion }
   await progress.load()
   expect(waiting()).toEqual(['conversion 2', 'fee 3'])
+})
+
+it('counts a no that the server took on a dead line, and tells the caregiver then', async () => {
+  const { server, progress, sendNotification } = await follow({ requesting_fee: { request_id: 1, fee_amount: 9 } })
+  const [fee] = progress.state.data!.requests
+  server.isLineDead = true
+  await expect(progress.requestReject(fee!, 1)).rejects.toThrow('网络连接超时')
+  expect(sendNotification).not.toHaveBeenCalled()
+  server.isLineDead = false
+  await progress.requestReject(fee!, 1)
+  expect(sendNotification).toHaveBeenCalledExactlyOnceWith({ orderId: 7, msgType: 'cr_payment_authorization_result', requestId: 1 })
+
+  const late = await follow({})
+  await expect(late.progress.requestReject(fee!, 1), 'somebody else was faster').rejects.toThrow('该申请已处理')
+})
+
+it('goes on with a status that only a newer server knows', async () => {
+  const { server, progress } = await follow({})
+  for (const [status, isOver] of [[10, false], [3, false], [8, true]] as const) {
+    server.status = status
+    await progress.load()
+    expect(progress.state.data!.end !== null, `status ${status}`).toBe(isOver)
+  }
 })
 
 it.each([

@@ -9,7 +9,7 @@ import {
 import type { PaymentMethod } from '@/data/share/pay/pay_records'
 import { pushNotifierProvider } from '@/data/share/push/push_notifier'
 import type { PushMessage } from '@/data/share/push/push_records'
-import { OrderCompleteType, OrderStatus } from '@/domain/order_status'
+import { isOver, OrderCompleteType } from '@/domain/order_status'
 import { PushMessageType } from '@/domain/push_message_type'
 import { orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
 import { type OrderNewsNotifier, orderNewsProvider } from '@/presentation/common/order/order_news'
@@ -32,6 +32,10 @@ export interface CrOrderProgress {
   /** Somebody else ended it while this page was open. */
   readonly isJustEnded: boolean
 }
+
+/** The caregiver has paid a fee already, so it is answered also after the end. Nobody pays for an accompaniment then. */
+export const dueIn = ({ requests, end }: CrOrderProgress): readonly FeeRequest[] =>
+  requests.filter(({ kind }) => !end || kind !== 'conversion')
 
 interface Parts extends RunningOrderParts {
   orders: Pick<CrOrderRepository, 'getOrderDetail'>
@@ -56,13 +60,8 @@ const results = {
   overtime: PushMessageType.cgOvertimeAuthorizationResult,
 }
 
-/** What comes before the service is no end either. */
-const OPEN: readonly number[] = [
-  OrderStatus.pendingPayment.id, OrderStatus.pendingAcceptance.id, OrderStatus.accepted.id, OrderStatus.inProgress.id,
-]
-
 function endOf(detail: CrOrderDetailResponse | null): OrderCompleteType | null {
-  if (!detail || OPEN.includes(detail.orderStatus)) return null
+  if (!detail || !isOver(detail.orderStatus)) return null
   return detail.orderCompleteTypeId === OrderCompleteType.exception.id ? OrderCompleteType.exception : OrderCompleteType.normal
 }
 
@@ -99,7 +98,7 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
   async completeOrder({ isException = false } = {}): Promise<void> {
     this.#isEnding = true
     try {
-      await this.step(() => this.#parts.progress.completeOrder({ isException }), () => Boolean(this.state.data?.end))
+      await this.step('complete', () => this.#parts.progress.completeOrder({ isException }), () => Boolean(this.state.data?.end))
     } finally {
       this.#isEnding = false
     }
@@ -125,7 +124,7 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
 
   async requestReject(request: FeeRequest, rejectId: number): Promise<void> {
     const isGone = () => !this.state.data?.requests.some((other) => causeOf(other) === causeOf(request))
-    await this.step(() => this.#parts.progress.requestReject(request.id, rejectId), isGone)
+    await this.step(`reject ${causeOf(request)}`, () => this.#parts.progress.requestReject(request.id, rejectId), isGone)
     this.settle(request)
   }
 

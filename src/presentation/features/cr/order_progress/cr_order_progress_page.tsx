@@ -1,3 +1,5 @@
+import { useEffect, useState } from 'react'
+
 import type { Turn } from '@/core/navigation/navigator'
 import { usePage } from '@/core/navigation/page'
 import { useUnasked } from '@/core/navigation/unasked'
@@ -17,9 +19,9 @@ import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { type RouteArgs, routes } from '@/presentation/routes'
 
 import { CaregiverCard } from './caregiver_card'
-import { type CrOrderProgress, crOrderProgressProvider } from './cr_order_progress_notifier'
+import { type CrOrderProgress, crOrderProgressProvider, dueIn } from './cr_order_progress_notifier'
 import styles from './cr_order_progress_page.module.css'
-import { causeOf } from './fee_request'
+import { causeOf, type FeeRequest } from './fee_request'
 import { tellEnd, tellNews } from './news_dialogs'
 import { OrderCard } from './order_card'
 import { RequestingFeeBS } from './requesting_fee_bs'
@@ -35,7 +37,15 @@ export function CrOrderProgressPage({ orderId }: RouteArgs<'cr_order_progress'>)
   const { list } = useWatch(orderNewsProvider)
   useRunningOrder(orderId, progress, crOrderProgressPushProvider)
 
-  const { end = null, isJustEnded, requests = [] } = data ?? {}
+  const { end = null, isJustEnded } = data ?? {}
+  const requests = data ? dueIn(data) : []
+  const [isLeaving, setIsLeaving] = useState(false)
+  const hasLeft = isLeaving && requests.length === 0
+  useEffect(() => {
+    if (hasLeft) page.replace(routes.cr_order_complete.at({ orderId }))
+  }, [hasLeft, orderId, page])
+
+  const causeFor = (request: FeeRequest) => `${orderId} ${causeOf(request)}${end ? ' after the end' : ''}`
   const open = useUnasked([
     ...list.map(({ cause, message }) => ({
       as: 'news' as const,
@@ -47,15 +57,15 @@ export function CrOrderProgressPage({ orderId }: RouteArgs<'cr_order_progress'>)
       as: 'news' as const,
       cause: `${orderId} ended`,
       open: async (turn: Turn) => {
-        if (await tellEnd(page, end, turn)) page.replace(routes.cr_order_complete.at({ orderId }))
+        if (await tellEnd(page, end, turn)) setIsLeaving(true)
       },
     }] : []),
-    ...(end ? [] : requests).map((request) => ({
+    ...requests.map((request) => ({
       as: 'request' as const,
-      cause: `${orderId} ${causeOf(request)}`,
+      cause: causeFor(request),
       open: (turn: Turn) => {
-        // Nobody can refuse overtime, so who can't pay it at once puts it aside.
-        const back = request.kind === 'overtime'
+        // Nobody can refuse overtime, so who can't pay it at once puts it aside. After the end a server may take no answer.
+        const back = request.kind === 'overtime' || end !== null
         return page.showSheet(
           (sheet) => <RequestingFeeBS request={request} onClose={back ? () => sheet.close() : undefined} />,
           { ...turn, outside: false, drag: false, back },
@@ -66,8 +76,8 @@ export function CrOrderProgressPage({ orderId }: RouteArgs<'cr_order_progress'>)
   const checkFees = async () => {
     await progress.load({ isDrawn: false })
     const { data, state } = progress.state
-    const [request] = data?.requests ?? []
-    if (request) open(`${orderId} ${causeOf(request)}`)
+    const [request] = data ? dueIn(data) : []
+    if (request) open(causeFor(request))
     else if (state === 'success') UIHelpers.showToast('暂无待支付费用')
   }
   return (
@@ -77,16 +87,21 @@ export function CrOrderProgressPage({ orderId }: RouteArgs<'cr_order_progress'>)
   )
 }
 
-function Progress({ data, onCheckFees }: { data: CrOrderProgress; onCheckFees: () => Promise<void> }) {
+interface Props {
+  data: CrOrderProgress
+  onCheckFees: () => Promise<void>
+}
+
+function Progress({ data, onCheckFees }: Props) {
   const page = usePage()
   const progress = useNotifier(crOrderProgressProvider)
-  const { order, serviceStatus, requests, end } = data
+  const { order, serviceStatus, end } = data
   const endOrder = useEndOrder(String(order.orderId))
-  const hasClock = serviceStatus !== null && ServiceTimingUiStatus.fromId(serviceStatus.statusCode) !== ServiceTimingUiStatus.notStarted
+  const isTimed = ServiceTimingUiStatus.fromId(serviceStatus?.statusCode) !== ServiceTimingUiStatus.notStarted
   // A check-up may have become one.
-  const isAccompaniment = ServiceType.fromId(order.serviceType)?.isAccompaniment || hasClock
+  const isAccompaniment = ServiceType.fromId(order.serviceType)?.isAccompaniment || (serviceStatus !== null && isTimed)
   const addVisit = () => void page.push(routes.cr_medical_record_edit.at({ orderId: order.orderId, serviceName: order.serviceName }))
-  const CheckButton = requests.length ? BaseButton : BaseOutlinedButton
+  const CheckButton = dueIn(data).length ? BaseButton : BaseOutlinedButton
   return (
     <div className={styles.content}>
       <header>
@@ -104,15 +119,26 @@ function Progress({ data, onCheckFees }: { data: CrOrderProgress; onCheckFees: (
           <BaseOutlinedButton onPressed={addVisit}>添加就诊记录</BaseOutlinedButton>
         </div>
       )}
-      {hasClock && !end && <ServiceClock time={serviceStatus} onZero={() => void progress.readServiceStatus()} />}
-      {end && <Ended orderId={String(order.orderId)} />}
+      {isAccompaniment && isTimed && !end && <ServiceClock time={serviceStatus} onAsk={() => progress.readServiceStatus()} />}
+      {end && <Ended data={data} onCheckFees={onCheckFees} />}
       {!end && <TextLink className={styles.end} onPressed={endOrder}>结束订单</TextLink>}
     </div>
   )
 }
 
-function Ended({ orderId }: { orderId: string }) {
+function Ended({ data, onCheckFees }: Props) {
   const page = usePage()
-  const openDetail = () => page.replace(routes.cr_order_detail.at({ orderId }))
-  return <Card title="订单已结束" actions={<BaseButton onPressed={openDetail}>订单详情</BaseButton>} />
+  const openDetail = () => page.replace(routes.cr_order_detail.at({ orderId: String(data.order.orderId) }))
+  if (!dueIn(data).length) return <Card title="订单已结束" actions={<BaseButton onPressed={openDetail}>订单详情</BaseButton>} />
+  return (
+    <Card
+      title="订单已结束"
+      actions={(
+        <>
+          <BaseOutlinedButton onPressed={openDetail}>订单详情</BaseOutlinedButton>
+          <BaseButton onPressed={onCheckFees}>检查费用支付</BaseButton>
+        </>
+      )}
+    />
+  )
 }

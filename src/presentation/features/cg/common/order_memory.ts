@@ -1,0 +1,62 @@
+import type { LocalStorageService } from '@/core/storage/local_storage_service'
+import { provider } from '@/core/state/provider'
+import { storageServiceProvider, uuidProvider } from '@/session/auth_provider'
+
+interface Known {
+  /** The task for which the caregiver is on the way. */
+  readonly trip?: number
+  /** The fees that wait for consent, or for their receipts: also once the order is over. */
+  readonly fee?: readonly number[]
+  /** The changes of service that wait for consent. */
+  readonly conversion?: readonly number[]
+  /** Which of the two was asked for last, while there is no answer. */
+  readonly unanswered?: 'fee' | 'conversion'
+}
+
+const isEmpty = (value: unknown) => Array.isArray(value) && value.length === 0
+
+/**
+ * What only this phone knows of an order that a caregiver carries out. It outlives the app, which a phone may end while
+ * the map or the camera is open, and holds nothing but ids.
+ */
+export class OrderMemory {
+  readonly #store: LocalStorageService
+  readonly #key: string
+  #last: Promise<unknown> = Promise.resolve()
+
+  constructor(store: LocalStorageService, uuid: string, orderId: number) {
+    this.#store = store
+    this.#key = `running_order_${uuid}_${orderId}`
+  }
+
+  read(): Promise<Known> {
+    return this.#inTurn(() => this.#stored())
+  }
+
+  /** A phone that keeps nothing still works until the app ends. */
+  keep(changes: Known): Promise<void> {
+    return this.#inTurn(async () => {
+      const text = JSON.stringify({ ...await this.#stored(), ...changes }, (_, value) => (isEmpty(value) ? undefined : value))
+      await (text === '{}' ? this.#store.remove(this.#key) : this.#store.setString(this.#key, text))
+    })
+  }
+
+  async #stored(): Promise<Known> {
+    try {
+      return JSON.parse(await this.#store.getString(this.#key) ?? '{}') as Known
+    } catch {
+      return {}
+    }
+  }
+
+  /** One after the other: of two changes at once, neither may undo the other. */
+  #inTurn<T>(work: () => Promise<T>): Promise<T> {
+    const mine = this.#last.then(work)
+    this.#last = mine
+    return mine
+  }
+}
+
+/** By order id. */
+export const orderMemoryProvider = provider.family((ref, orderId: number) =>
+  new OrderMemory(ref.read(storageServiceProvider), ref.watch(uuidProvider), orderId))
