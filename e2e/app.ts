@@ -166,7 +166,7 @@ export async function pressBack(page: Page): Promise<void> {
 /** From another app, or after the phone has slept. */
 export const comeBack = (front: Locator) => front.page().evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
 
-/** Changes something about the phone, such as `{ wechat: 'missing' }`; the names are those of `src/platform/`. */
+/** Changes something about the phone, such as `{ wechat: 'missing' }`; the names are those of `src/platform/played_phone/`. */
 export const setDevice = (page: Page, states: Record<string, string>) => page.evaluate((states) => {
   for (const [name, state] of Object.entries(states)) localStorage.setItem(`device.${name}`, state)
 }, states)

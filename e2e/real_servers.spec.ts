@@ -73,7 +73,7 @@ test('built for real servers, a browser is a browser: nothing is played', async 
   await tap(number)
   await expect.poll(() => followed).toEqual(['tel:120', 'tel:120'])
   await press(front, '消息通知')
-  await expectPage(front, 'cr_notification_message')
+  await expect(front.getByText('新消息提醒只能在安卓应用中使用')).toBeVisible()
   await expect(number, 'it stays until somebody closes it').toBeVisible()
   await press(page.getByRole('region', { name: '紧急呼叫' }), '关闭')
   await expect(number).toHaveCount(0)

@@ -18,7 +18,7 @@ it.each<[string, Host['invoke'], boolean]>([
 ])('a host that %s never keeps anybody waiting', async (_, invoke, answer) => {
   globalThis.nativeHost = { invoke }
   const opened = new MethodChannel('com.quvo.app/links').agrees('openInApp', 'tel:120')
-  await vi.advanceTimersByTimeAsync(5000)
+  await vi.advanceTimersByTimeAsync(10_000)
   expect(await opened).toBe(answer)
 })
 

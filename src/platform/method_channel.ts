@@ -43,7 +43,7 @@ export class MethodChannel<Name extends keyof HostCalls | keyof AppCalls> {
    * another app people take as long as they like. What it does answer may be anything.
    */
   async invoke<Method extends keyof CallsIn<HostCalls, Name> & string>(
-    method: Method, argument?: Arguments<CallsIn<HostCalls, Name>>[Method], patience = 5,
+    method: Method, argument?: Arguments<CallsIn<HostCalls, Name>>[Method], patience = 10,
   ): Promise<unknown> {
     const answer = async () => this.#host?.invoke(this.#name, method, argument) ?? null
     let clock: ReturnType<typeof setInterval> | undefined

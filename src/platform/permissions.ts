@@ -29,8 +29,7 @@ const host: Permissions = {
   openAppSettings: () => settings.agrees('openAppSettings'),
 }
 
-const statuses = { granted: 'granted', prompt: 'notAsked', denied: 'permanentlyDenied' } as const
-/** What the last question came to: not every web view tells later. */
+/** What the last question came to. A browser may go on calling that open, and some web views tell nothing later. */
 let answered: PermissionStatus = 'notAsked'
 
 const browser: Permissions = {
@@ -38,7 +37,8 @@ const browser: Permissions = {
     if (permission === 'camera') return 'granted' // whoever takes a photo is asked then
     if (permission === 'notifications') return 'permanentlyDenied' // no message reaches a browser: there is nothing to ask for
     const told = await navigator.permissions?.query({ name: 'geolocation' })
-    return told ? statuses[told.state] : answered
+    if (!told || told.state === 'prompt') return answered
+    return told.state === 'granted' ? 'granted' : 'permanentlyDenied'
   },
 
   async requestPermission(permission) {

@@ -11,7 +11,10 @@ const privacy = new MethodChannel('com.quvo.app/privacy')
 const push = new MethodChannel('com.quvo.app/push')
 const notifications = new MethodChannel('com.quvo.app/notifications')
 
-/** The push service of the phone. None reaches a browser. */
+/** No push message reaches a browser. */
+export const isPushOffered = push.isServed
+
+/** The push service of the phone. */
 export class JPushService {
   #endSetup = () => {}
   readonly #setup = new Promise<void>((resolve) => { this.#endSetup = resolve })
