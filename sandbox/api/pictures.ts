@@ -5,7 +5,7 @@ export const pictures: Endpoint[] = [
   {
     method: 'GET', path: '/pictures/:name.svg', servers: ['web'],
     answer({ params }) {
-      const picture = drawn[params.name ?? '']
+      const picture = Object.entries(drawn).find(([name]) => name === params.name)?.[1]
       if (!picture) throw new Refusal('没有这张图片', 404)
       return new Response(picture, { headers: { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=86400' } })
     },

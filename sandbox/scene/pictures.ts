@@ -81,7 +81,7 @@ const portrait = (wall: string, look: Look) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="400" height="400" viewBox="0 0 400 400">
   ${box(0, 0, 400, 400, 0, wall)}${person(200, 190, look)}</svg>`
 
-export const pictures: Record<string, string> = {
+export const pictures = {
   caregiver: portrait('#fde7e0', nurse),
   hospital: picture('#e3f1ea', '#f3faf6', '#bfdccf', `
     ${box(60, 130, 190, 250, 18, '#fff')}${box(82, 152, 146, 96, 10, '#bfe0ea')}

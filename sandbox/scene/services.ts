@@ -1,9 +1,11 @@
 import type { Wire } from '@/core/wire/record'
 import type { ServiceItem } from '@/data/share/service/service_records'
 
+import type { pictures } from './pictures'
+
 type Service = Wire<typeof ServiceItem>
 
-const service = (id: number, picture: string, rest: Service): Service => ({
+const service = (id: number, picture: keyof typeof pictures, rest: Service): Service => ({
   id,
   ...rest,
   image_url: `/pictures/${picture}.svg`,

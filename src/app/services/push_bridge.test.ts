@@ -5,13 +5,16 @@ import { matcher } from '@/core/navigation/route'
 import { isPage } from '@/core/navigation/stack'
 import { currentOverlay } from '@/core/services/ui_helpers'
 import { Scope } from '@/core/state/scope'
+import { PushMessageType } from '@/domain/push_message_type'
 import type { PushListener } from '@/platform/push'
+import { effectOf } from '@/presentation/common/order/push_effects'
 import * as slots from '@/presentation/common/order/push_message_providers'
 import { routes } from '@/presentation/routes'
 import { authProvider } from '@/session/auth_provider'
 import { guestUser } from '@/session/user_entity'
 
 import { pushListener } from './push_bridge'
+import { pushMessageRoutingMatrix, type PushMessageRouteInfo } from './push_message_routing'
 
 const match = matcher(routes)
 
@@ -125,6 +128,12 @@ it.each([
   await vi.runAllTimersAsync()
   expect(open()).toEqual(after)
   vi.useRealTimers()
+})
+
+it('the end of an order, and nothing else, reaches all its pages and opens its detail', () => {
+  const reachesAll = ({ routeName, providers }: PushMessageRouteInfo) => routeName?.endsWith('_detail') && providers.length === 3
+  const ends = PushMessageType.values.filter(({ code }) => effectOf({ msgType: code }) === 'end')
+  expect(ends).toEqual(PushMessageType.values.filter(({ name }) => reachesAll(pushMessageRoutingMatrix[name])))
 })
 
 it('who has signed out gets none', () => {

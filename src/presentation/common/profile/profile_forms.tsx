@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { usePage } from '@/core/navigation/page'
 import type { PickedPhoto } from '@/core/services/image_compression'
 import { formatAddress, isAddressComplete } from '@/core/utils/address_utils'
-import { same } from '@/core/utils/same'
+import { same, says } from '@/core/utils/same'
 import { validatePhone } from '@/core/utils/validation_utils'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { pickPhoto } from '@/presentation/common/pictures/pick_photo'
@@ -52,7 +52,7 @@ export function BasicInfoForm({ user, onSave }: Props<BasicInfo>) {
     <EditForm
       canSubmit={form.isComplete && !validateEmail(email)}
       onSave={save}
-      isIn={({ user }: Profile) => same(basicTextsOf(user), form.texts) && (user?.email ?? '') === email}
+      isIn={({ user }: Profile) => says(basicTextsOf(user), form.texts) && (user?.email ?? '') === email}
     >
       <FormCard>
         <PersonFields form={form} />
@@ -109,7 +109,7 @@ export function EmergencyContactForm({ user, onSave }: Props<Texts<keyof typeof 
     <EditForm
       canSubmit={form.isComplete}
       onSave={() => onSave(form.texts)}
-      isIn={({ user }: Profile) => same(contactTextsOf(user), form.texts)}
+      isIn={({ user }: Profile) => says(contactTextsOf(user), form.texts)}
     >
       <EmergencyContactFields form={form} isWholePage />
     </EditForm>
