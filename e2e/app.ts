@@ -177,6 +177,9 @@ export const passStart = (page: Page) => expect(async () => {
   await expect(page.locator('[data-page]:not([data-page=splash])').first()).toBeVisible({ timeout: 500 })
 }).toPass()
 
+/** What a keyboard leaves of a small phone. */
+export const openKeyboard = (page: Page) => page.setViewportSize({ width: 360, height: 400 })
+
 /** For pages that have nothing of their own to show yet. */
 export const expectPage = (front: Locator, name: string) => expect(front.locator(`[data-page=${name}]`)).toBeVisible()
 

@@ -1,5 +1,5 @@
 import { routes } from '../src/presentation/routes'
-import { expect, test } from './app'
+import { expect, openKeyboard, test } from './app'
 import { tap } from './hand'
 
 const path = '/api/v1/deepseek/deepseek/symptom'
@@ -25,6 +25,10 @@ test('an assistant answers one question after another, also after a failure', as
   await expect(front.getByText('头晕怎么办', { exact: true })).toBeVisible()
   await expect(field).toHaveValue('')
   await expect(front.getByText('建议先挂神经内科')).toBeVisible()
+  const belowSight = () => front.getByRole('log').evaluate((log) => Math.round(log.scrollHeight - log.scrollTop - log.clientHeight))
+  await expect.poll(belowSight).toBe(0)
+  await openKeyboard(front.page())
+  await expect.poll(belowSight, 'the end of the answer stays above the keyboard').toBe(0)
   expect((await platform.asked(path)).map(({ body }) => body)).toEqual([{ prompt: '头晕' }, { prompt: '头晕怎么办' }])
 
   // Another assistant, left while an answer is on its way: the next visit begins anew.

@@ -4,7 +4,7 @@ import { careReceiver } from '../sandbox/scene/accounts'
 import type { Store } from '../sandbox/space'
 import { OrderStatus } from '../src/domain/order_status'
 import { routes } from '../src/presentation/routes'
-import { expect, expectPage, type Platform, pressBack, setDevice, test } from './app'
+import { expect, expectPage, openKeyboard, type Platform, pressBack, setDevice, test } from './app'
 import { tap, tapTwice } from './hand'
 
 const place = routes.cr_order_place.at({ serviceId: '3' })
@@ -37,12 +37,15 @@ test('the wallet pays once the password is right', async ({ phone, platform }) =
   await order(front, '钱包')
   const password = front.getByLabel('请输入晴禾康居付款密码')
   const confirm = front.getByRole('button', { name: '确认' })
+  await openKeyboard(front.page())
   await password.fill('13579')
   await expect(confirm).toBeDisabled()
   await password.fill('135790')
   await tap(confirm)
   await expect(front.page().getByRole('alert')).toHaveText('付款密码错误，请重新输入')
   await expect(password).toHaveValue('')
+  await expect(password, 'to be typed again').toBeFocused()
+  await expect(password).toBeInViewport({ ratio: 1 })
   expect(await standing(platform, before)).toEqual({ orders: ['待支付'], balance: 1286.5 })
 
   await pressBack(front.page())

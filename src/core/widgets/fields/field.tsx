@@ -3,6 +3,7 @@ import { type ReactNode, useId } from 'react'
 import { classNames } from '@/core/widgets/class_names'
 
 import styles from './field.module.css'
+import { keepsKeyboard } from './keeps_keyboard'
 
 export interface FieldLook {
   labelText?: string
@@ -42,9 +43,11 @@ export function Field({ labelText, helperText, errorText, prefixIcon, suffix, cl
           {children(control)}
           {labelText && <label className={styles.label} htmlFor={id}>{labelText}</label>}
         </div>
-        {suffix && <span className={styles.suffix}>{suffix}</span>}
+        {suffix && <span className={styles.suffix} {...keepsKeyboard}>{suffix}</span>}
       </div>
-      {(note || errorText !== undefined) && <p id={`${id}-note`} className={styles.note} data-note>{note}</p>}
+      {(note || errorText !== undefined) && (
+        <p id={`${id}-note`} className={styles.note} aria-live={errorText === undefined ? undefined : 'polite'} data-note>{note}</p>
+      )}
     </div>
   )
 }

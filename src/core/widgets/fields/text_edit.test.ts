@@ -11,6 +11,8 @@ it.each<[string, Format, string, string, string]>([
   ['takes a pasted number with blanks', digitsOnly, '', '138 1234 5678|', '13812345678|'],
   ['takes the country out of a pasted number', mobile, '', '+86 138 0000 0001|', '13800000001|'],
   ['keeps a number that is still typed', mobile, '8', '86|', '86|'],
+  ['takes digits as wide as a character', mobile, '', '１３８０００００００１|', '13800000001|'],
+  ['takes an amount of them', money, '', '３５．５|', '35.5|'],
   ['takes a comma for the point', money, '3', '3,|', '3.|'],
   ['refuses a third decimal whole', money, '3.25', '3.2|25', '3.|25'],
   ['refuses a second point', money, '1.2', '1.2.|', '1.2|'],
@@ -19,6 +21,9 @@ it.each<[string, Format, string, string, string]>([
   ['puts the slashes of a date', date, '2026/01/3', '2026/01/31|', '2026/01/31|'],
   ['moves the caret over a new slash', date, '2026', '20260|', '2026/0|'],
   ['leaves the caret where a digit was taken out', date, '2026/01/31', '2026/|1/31', '2026/|13/1'],
+  ['takes a dictated date', date, '', '1948年3月6日|', '1948/03/06|'],
+  ['takes a copied date', date, '', '1948-3-16|', '1948/03/16|'],
+  ['waits for the second digit of a month', date, '1948', '19481|', '1948/1|'],
   ['refuses a ninth digit wherever it is typed', date, '2026/01/31', '2026/5|01/31', '2026/|01/31'],
 ])('%s', (_, format, before, typed, kept) => {
   expect(marked(settle(before, edit(typed), format))).toBe(kept)

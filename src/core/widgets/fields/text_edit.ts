@@ -1,7 +1,10 @@
 /** Brings a typed text into its form, or answers `null` for one that can't have it. It keeps the order of what it keeps. */
 export type Format = (text: string) => string | null
 
-export const digitsOnly: Format = (text) => text.replace(/\D/g, '')
+/** Chinese keyboards also have letters, digits and signs as wide as a character. */
+export const halfWidth = (text: string): string => text.normalize('NFKC')
+
+export const digitsOnly: Format = (text) => halfWidth(text).replace(/\D/g, '')
 
 /** A mobile number. What was copied elsewhere may have the country's prefix, which people don't type here. */
 export const mobile: Format = (text) => digitsOnly(text)!.replace(/^(00)?86(?=1\d{10}$)/, '')
@@ -11,13 +14,16 @@ export const oneLine: Format = (text) => text.replace(/\s*\n\s*/g, ' ')
 
 /** Digits, and at most two after the point; a comma counts as the point. */
 export const money: Format = (text) => {
-  const amount = text.replaceAll(',', '.')
+  const amount = halfWidth(text).replaceAll(',', '.')
   return /^\d*\.?\d{0,2}$/.test(amount) ? amount : null
 }
 
-/** Eight digits as "2026/01/31". */
+/**
+ * Eight digits as "2026/01/31". What was dictated or copied brings signs of its own, such as "2026年1月31日", and between
+ * those a single digit is a month or day.
+ */
 export const date: Format = (text) => {
-  const digits = text.replace(/\D/g, '')
+  const digits = halfWidth(text).replace(/(?<=[^\d/])\d(?!\d)|(?<!\d)\d(?=[^\d/])/g, '0$&').replace(/\D/g, '')
   return digits.length > 8 ? null : digits.replace(/^(\d{4})(\d{1,2})(\d*)$/, (_, year, month, day) =>
     [year, month, day].filter(Boolean).join('/'))
 }

@@ -1,10 +1,11 @@
-import { useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 
 import { useScope } from '@/core/state/react'
 import { TextButton } from '@/core/widgets/buttons/text_button'
 import { Chips } from '@/core/widgets/chips/chips'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { useSuggestions } from '@/core/widgets/fields/use_suggestions'
+import { OnlyHeard } from '@/core/widgets/only_heard'
 import { OptionRow } from '@/core/widgets/option_row/option_row'
 import type { Hospital } from '@/data/cr/order/cr_order_info_records'
 import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
@@ -40,6 +41,12 @@ export function HospitalField({ hospital, onChosen, place, recent, enabled }: Pr
     const near = place ? await search(text, place) : []
     return near.length ? near : search(text)
   })
+  const box = useRef<HTMLDivElement>(null)
+  const hasFound = found.length > 0
+  // Below the field there is the keyboard.
+  useEffect(() => {
+    if (hasFound) box.current?.scrollIntoView({ behavior: 'smooth' })
+  }, [hasFound])
   const edit = (next: string, composing: boolean) => {
     setText(next)
     if (next === hospital?.hospitalName) return end()
@@ -52,7 +59,7 @@ export function HospitalField({ hospital, onChosen, place, recent, enabled }: Pr
     onChosen(chosen)
   }
   return (
-    <div>
+    <div ref={box}>
       <BaseTextField
         kind="search"
         labelText="搜索医院"
@@ -62,19 +69,20 @@ export function HospitalField({ hospital, onChosen, place, recent, enabled }: Pr
         value={text}
         onChanged={edit}
       />
+      <OnlyHeard role="status">{hasFound && `找到${found.length}家医院`}</OnlyHeard>
       {place && found[0]?.isNear === false && <p className={styles.none}>当地没有找到，以下是其他地区的医院</p>}
-      {found.length > 0 && (
+      {hasFound && (
         <div className={styles.found}>
           {found.map(({ each }) => (
             <OptionRow key={each.hospitalId} onTap={() => choose(each)}>{each.hospitalName}</OptionRow>
           ))}
         </div>
       )}
-      {state === 'success' && found.length === 0 && <p className={styles.none}>没有找到相关医院，请换一个名称</p>}
+      {state === 'success' && !hasFound && <p className={styles.none}>没有找到相关医院，请换一个名称</p>}
       {state === 'error' && (
         <p className={styles.none}>医院搜索失败<TextButton onPressed={() => onChanged(text)}>重新搜索</TextButton></p>
       )}
-      {found.length === 0 && recent && (
+      {!hasFound && recent && (
         <div className={styles.recent}>
           <p>最近使用</p>
           <Chips

@@ -1,8 +1,8 @@
-import { useId, useState } from 'react'
+import { useId, useRef, useState } from 'react'
 
 import { isUnanswered } from '@/core/network/app_exception'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
-import { TextInput } from '@/core/widgets/fields/text_input'
+import { type TextBox, TextInput } from '@/core/widgets/fields/text_input'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
 
 import styles from './password_input_bs.module.css'
@@ -20,10 +20,14 @@ interface Props {
 /** The payment password lives in here only, and is gone with the sheet. */
 export function PasswordInputBS({ purchase, onConfirm, onBack }: Props) {
   const id = useId()
+  const field = useRef<TextBox>(null)
   const [password, setPassword] = useState('')
   const confirm = () => onConfirm(password).catch((error: unknown) => {
     // Nobody finds the mistake in a row of dots.
-    if (!isUnanswered(error)) setPassword('')
+    if (!isUnanswered(error)) {
+      setPassword('')
+      setTimeout(() => field.current?.focus()) // once nothing holds it back any more
+    }
     throw error
   })
   return (
@@ -39,6 +43,7 @@ export function PasswordInputBS({ purchase, onConfirm, onBack }: Props) {
       <PurchaseCard {...purchase} />
       <label className={styles.label} htmlFor={id}>请输入晴禾康居付款密码</label>
       <TextInput
+        ref={field}
         id={id}
         obscureText
         kind="digits"

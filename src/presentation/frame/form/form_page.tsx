@@ -3,6 +3,7 @@ import { type KeyboardEvent, type ReactNode, useRef } from 'react'
 import { useBackQuestion } from '@/core/navigation/page'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { usePress } from '@/core/widgets/buttons/use_press'
+import { OnlyHeard } from '@/core/widgets/only_heard'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 
 import styles from './form_page.module.css'
@@ -11,6 +12,8 @@ interface Props {
   /** In the bar; a step on a longer way has a `heading` instead. */
   title?: string
   heading?: string
+  /** Tells steps of the same heading apart, for who hears them. */
+  step?: string
   children: ReactNode
   submitText?: string
   canSubmit?: boolean
@@ -29,7 +32,7 @@ interface Props {
 
 /** A page that asks for something, with one button that stays in sight. */
 export function FormPage({
-  title, heading, children, submitText = '继续', canSubmit, check, beside, onSubmit, scrollable,
+  title, heading, step, children, submitText = '继续', canSubmit, check, beside, onSubmit, scrollable,
 }: Props) {
   const content = useRef<HTMLDivElement>(null)
   const [isBusy, submit] = usePress(() => {
@@ -51,19 +54,22 @@ export function FormPage({
       )}
     >
       <div ref={content} className={styles.content} inert={isBusy} onKeyDown={goOn}>
-        {heading && <h1 className={styles.heading}>{heading}</h1>}
+        {heading && <h1 className={styles.heading}>{heading}{step && <OnlyHeard>{step}</OnlyHeard>}</h1>}
         {children}
       </div>
     </QVScaffold>
   )
 }
 
-/** The keyboard's "next" leads to the control below, except where it begins a new line. */
+/** What asks for something: neither an eye nor a button that sends. */
+const FIELDS = ':is(input, select, textarea, button[aria-haspopup]):enabled'
+
+/** The keyboard's "next" leads to the field below, except where it begins a new line. */
 function goOn({ key, target, currentTarget, nativeEvent }: KeyboardEvent) {
   const isField = target instanceof HTMLInputElement || (target instanceof HTMLTextAreaElement && nativeEvent.defaultPrevented)
   if (key !== 'Enter' || nativeEvent.isComposing || !isField) return
-  const controls = [...currentTarget.querySelectorAll<HTMLElement>('input, select, textarea, button')]
-  const next = controls[controls.indexOf(target) + 1]
+  const fields = [...currentTarget.querySelectorAll<HTMLElement>(FIELDS)]
+  const next = fields[fields.indexOf(target) + 1]
   if (next) next.focus()
   else target.blur()
 }

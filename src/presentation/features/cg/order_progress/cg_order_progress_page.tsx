@@ -91,7 +91,7 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
         finishFee()
       }}
     />
-  ), turn ?? { cause: feeSheet })
+  ), { ...(turn ?? { cause: feeSheet }), outside: false, drag: false, back: false })
 
   useUnasked([
     ...(fee?.isAuthorized ? [{ as: 'request' as const, cause: feeSheet, open: openFee }] : []),

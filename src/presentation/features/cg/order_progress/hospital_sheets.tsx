@@ -51,14 +51,19 @@ export function ConvertSheet({ onClose }: { onClose: () => void }) {
 interface UpdateProps {
   hospital: Hospital | null
   subjectName: string
+  onSubjectName: (subjectName: string) => void
   onClose: () => void
   onSubmit: (hospital: Hospital, subjectName: string) => Promise<void>
 }
 
 /** The person is to be seen at another hospital than the one that was booked. */
-export function HospitalUpdateSheet({ hospital: before, subjectName: subjectBefore, onClose, onSubmit }: UpdateProps) {
+export function HospitalUpdateSheet({ hospital: before, subjectName: subjectBefore, onSubjectName, onClose, onSubmit }: UpdateProps) {
   const [hospital, setHospital] = useState(before)
   const [subjectName, setSubjectName] = useState(subjectBefore)
+  const changeSubject = (subjectName: string) => {
+    setSubjectName(subjectName)
+    onSubjectName(subjectName)
+  }
   const submit = async () => {
     if (hospital) await onSubmit(hospital, subjectName)
   }
@@ -69,7 +74,7 @@ export function HospitalUpdateSheet({ hospital: before, subjectName: subjectBefo
       foot={<BaseButton wide enabled={hospital !== null} onPressed={submit}>确定</BaseButton>}
     >
       <HospitalField hospital={hospital} onChosen={setHospital} />
-      <BaseTextField labelText="科室" hintText="例如：骨科" value={subjectName} onChanged={setSubjectName} />
+      <BaseTextField labelText="科室" hintText="例如：骨科" value={subjectName} onChanged={changeSubject} />
     </SheetSurface>
   )
 }

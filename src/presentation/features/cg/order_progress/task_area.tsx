@@ -1,3 +1,5 @@
+import { useState } from 'react'
+
 import { usePage } from '@/core/navigation/page'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
@@ -116,6 +118,8 @@ function useSteps(
   useNotifier(reportProvider) // keeps what is written while its sheet is closed
   const end = lastEndOf(orderDetail)
   const isOver = useHasCome(end)
+  /** Stays as it was typed, also when its sheet closes in between. */
+  const [subjectName = orderDetail.subjectName ?? '', setSubjectName] = useState<string>()
   /** Only their receipts bring fees back, and with the last task the visit ends. */
   const mayComplete = async () => {
     if (orderTaskList.at(-1)?.taskId !== taskId || !feeIn(consent.state)?.isAuthorized) return true
@@ -143,7 +147,8 @@ function useSteps(
       return { main: { label: '确认信息', act: () => complete() }, other: { label: '信息更新', act: () => void page.showSheet((sheet) => (
         <HospitalUpdateSheet
           hospital={orderDetail.hospitalName ? { hospitalName: orderDetail.hospitalName, hospitalId: orderDetail.hospitalId ?? 0 } : null}
-          subjectName={orderDetail.subjectName ?? ''}
+          subjectName={subjectName}
+          onSubjectName={setSubjectName}
           onClose={() => sheet.close()}
           onSubmit={async ({ hospitalId, hospitalName }, subjectName) => {
             await progress.hospitalUpdate(hospitalId, hospitalName, subjectName)
@@ -204,7 +209,10 @@ function useSteps(
         } } : confirm('检查完成', '确认检查已完成', '此操作将提醒用户您已完成指定检查任务', '检查已完成'),
         other: {
           label: '陪诊就医',
-          act: () => void page.showSheet((sheet) => <ConvertSheet onClose={() => sheet.close()} />, { holdsBack: 'request' }),
+          act: () => void page.showSheet(
+            (sheet) => <ConvertSheet onClose={() => sheet.close()} />,
+            { holdsBack: 'request', outside: false, drag: false },
+          ),
         },
         note: isConversionOpen ? '陪诊就医申请正在等待用户授权' : undefined,
       }

@@ -3,6 +3,7 @@ import type { PickedPhoto } from '@/core/services/image_compression'
 import { useWatch } from '@/core/state/react'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+import { halfWidth } from '@/core/widgets/fields/text_edit'
 import { PhotoImage } from '@/core/widgets/image_preview/photo_image'
 import { cgSignupRepositoryProvider } from '@/data/cg/signup/cg_signup_repository'
 import { pickPhoto } from '@/presentation/common/pictures/pick_photo'
@@ -31,7 +32,7 @@ const frontDraft = draft<PickedPhoto | undefined>(undefined)
 const backDraft = draft<PickedPhoto | undefined>(undefined)
 
 /** The last place may be an X. */
-const idCard = (text: string) => text.toUpperCase().replace(/[^\dX]/g, '')
+const idCard = (text: string) => halfWidth(text).toUpperCase().replace(/[^\dX]/g, '')
 
 /** The second step: who the caregiver is, with both sides of the ID card. */
 export function CgSignupInfoBasePage() {
@@ -51,7 +52,7 @@ export function CgSignupInfoBasePage() {
     goOn()
   }
   return (
-    <FormPage heading="请完善基本个人信息" canSubmit={form.isComplete && !!front && !!back} onSubmit={save}>
+    <FormPage heading="请完善基本个人信息" step="第1步，共4步" canSubmit={form.isComplete && !!front && !!back} onSubmit={save}>
       <FormCard>
         <BaseTextField {...form.field('name')} labelText="姓名" />
         <PersonFields form={form} />

@@ -5,12 +5,16 @@ import { useNotifier, useWatch } from '@/core/state/react'
 import { IconButton } from '@/core/widgets/buttons/icon_button'
 import { TextButton } from '@/core/widgets/buttons/text_button'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+import { keepsKeyboard } from '@/core/widgets/fields/keeps_keyboard'
 import { keyed } from '@/core/widgets/keyed'
 import { Spinner } from '@/core/widgets/spinner'
 import Send from '~icons/material-symbols/send-rounded'
 
 import styles from './chat.module.css'
 import type { ChatNotifier } from './chat_notifier'
+
+/** So near to its end, in px, a list shows the last answer. */
+const END = 16
 
 /** A conversation with its field below. After a failure that is out of reach until the person has read of it. */
 export function Chat({ of }: { of: NotifierProvider<ChatNotifier> }) {
@@ -20,6 +24,18 @@ export function Chat({ of }: { of: NotifierProvider<ChatNotifier> }) {
   useEffect(() => {
     if (messages.length > 1) list.current?.scrollTo({ top: list.current.scrollHeight, behavior: 'smooth' })
   }, [messages.length])
+  // The keyboard takes its room from the end of the list, where the last answer is.
+  useEffect(() => {
+    const box = list.current!
+    let before = box.clientHeight
+    const observer = new ResizeObserver(() => {
+      const wasAtEnd = box.scrollHeight - box.scrollTop - before < END
+      before = box.clientHeight
+      if (wasAtEnd) box.scrollTop = box.scrollHeight
+    })
+    observer.observe(box)
+    return () => observer.disconnect()
+  }, [])
   const send = () => void chat.send()
   return (
     <div className={styles.chat}>
@@ -41,9 +57,11 @@ export function Chat({ of }: { of: NotifierProvider<ChatNotifier> }) {
             onChanged={(text) => chat.onPromptValueChange(text)}
             onSubmitted={send}
           />
-          <IconButton aria-label="发送" className={styles.send} enabled={prompt.trim() !== '' && !isWaiting} onPressed={send}>
-            <Send />
-          </IconButton>
+          <span {...keepsKeyboard}>
+            <IconButton aria-label="发送" className={styles.send} enabled={prompt.trim() !== '' && !isWaiting} onPressed={send}>
+              <Send />
+            </IconButton>
+          </span>
         </div>
         {error !== null && (
           <div className={styles.error} role="alert">
