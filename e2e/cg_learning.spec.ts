@@ -15,6 +15,23 @@ async function watch(front: Locator) {
   await expect(button(front, '重播')).toBeVisible()
 }
 
+/** Without a finger: from control to control by keys, then presses this one. */
+async function pressByKey(target: Locator, key = 'Enter') {
+  const { keyboard } = target.page()
+  await expect(target).toBeEnabled()
+  await expect(async () => {
+    const way = await target.evaluate((wanted) => {
+      const focused = document.activeElement
+      if (focused === wanted) return ''
+      const isBeside = wanted instanceof HTMLInputElement && focused instanceof HTMLInputElement && focused.name === wanted.name
+      return isBeside && wanted.type === 'radio' ? 'ArrowDown' : 'Tab'
+    })
+    if (way) await keyboard.press(way)
+    expect(way).toBe('')
+  }).toPass({ intervals: [0] })
+  await keyboard.press(key)
+}
+
 async function answer(front: Locator, ...options: string[]) {
   for (const option of options) await tap(front.getByText(option))
 }
@@ -68,7 +85,7 @@ test('a course is learnt lesson by lesson, and again after a failed exam', async
   expect(lessons).toEqual([501, 502, 503])
 })
 
-test('who passes the last exam that is needed may take orders', async ({ phone, platform }) => {
+test('who passes the last exam that is needed may take orders, by keys alone', async ({ phone, platform }) => {
   const { uuid } = newCaregiver
   await platform.change({
     caregivers: { [uuid]: { tasks: { 1: 100, 3: 100 } } },
@@ -77,16 +94,15 @@ test('who passes the last exam that is needed may take orders', async ({ phone, 
     } } },
   })
   const front = await phone('cg', routes.cg_training_course_learn.at({ courseId: 5 }), newCaregiver)
-  await press(front, '开始考试')
-  await answer(front, '洗手')
-  await press(front, '下一题')
-  await answer(front, '先告诉老人', '让老人在床边坐稳')
-  await press(front, '下一题')
-  await answer(front, '立即停止服务')
+  await pressByKey(button(front, '开始考试'))
+  for (const answers of [['洗手'], ['先告诉老人', '让老人在床边坐稳'], ['立即停止服务']]) {
+    for (const each of answers) await pressByKey(front.getByLabel(each), 'Space')
+    if (answers[0] !== '立即停止服务') await pressByKey(button(front, '下一题'))
+  }
   await platform.next({ path: '/api/v1/training/cg/course/exam/submit', lose: true })
-  await press(front, '提交')
+  await pressByKey(button(front, '提交'))
   await expect(front.getByText('恭喜通过考试！')).toBeVisible()
-  await press(front, '我的课程')
+  await pressByKey(button(front, '我的课程'))
   await expectPage(front, 'cg_my_course')
 
   await setDevice(front.page(), { location: 'granted' })

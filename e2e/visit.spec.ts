@@ -68,7 +68,7 @@ test('an accompaniment runs between two phones, from its start to the rating', a
   await press(family, '我知道了')
   await press(family, '服务调研')
   const stars = family.getByRole('slider', { name: '评价我们的服务' })
-  await stars.click({ position: { x: 100, y: 4 } })
+  await stars.locator('..').click({ position: { x: 100, y: 4 } })
   await expect(stars).toHaveAttribute('aria-valuetext', '4.5星')
   await family.getByRole('slider', { name: '评价照护师' }).press('End')
   await family.getByLabel('请告诉我们您的想法').fill('很耐心')

@@ -89,8 +89,13 @@ function OverlayLayer({ entry, place, render }: LayerProps<OverlayEntry>) {
   const close = () => navigator.close(id)
   const rules = useEffectEvent((asked: 'mayClose' | 'close') => (asked === 'mayClose' ? dismissal.drag : close()))
 
+  // What it shows may give way to something else, with a heading of its own.
   useLayoutEffect(() => {
-    box.current!.querySelector('h1, h2')?.setAttribute('id', titleId)
+    const name = () => box.current?.querySelector('h1, h2')?.setAttribute('id', titleId)
+    name()
+    const observer = new MutationObserver(name)
+    observer.observe(box.current!, { childList: true, subtree: true })
+    return () => observer.disconnect()
   }, [box, titleId])
   useLayoutEffect(() => {
     if (kind !== 'sheet' || !box.current) return

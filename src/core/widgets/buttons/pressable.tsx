@@ -16,6 +16,8 @@ export interface ButtonProps {
   /** Width, height, colours and corners are the page's to change: its own styles win over the kit's. */
   className?: string
   'aria-label'?: string
+  /** The id of what tells it from others of its name, such as the title of its card. */
+  'aria-describedby'?: string
 }
 
 /** What all buttons have in common, without a look of its own. */

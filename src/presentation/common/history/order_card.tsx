@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useId } from 'react'
 
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { classNames } from '@/core/widgets/class_names'
@@ -23,11 +23,12 @@ interface Props {
 
 /** One order in a list. What isn't known of it has no line. */
 export function OrderCard({ title, status, statusName, facts, ways, onShowMore }: Props) {
+  const titleId = useId()
   const known = OrderStatus.fromType(status)
   return (
-    <Card actions={<>{ways}<BaseButton onPressed={onShowMore}>显示更多</BaseButton></>}>
+    <Card actions={<>{ways}<BaseButton aria-describedby={titleId} onPressed={onShowMore}>显示更多</BaseButton></>}>
       <div className={styles.head}>
-        <h2 className={styles.title}>{title}</h2>
+        <h2 id={titleId} className={styles.title}>{title}</h2>
         <span className={classNames(styles.status, orderStatusColors(known))}>{known?.displayName ?? statusName}</span>
       </div>
       {facts.map(([label, value]) => value && (

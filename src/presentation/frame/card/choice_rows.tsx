@@ -56,6 +56,10 @@ interface CheckProps {
 export const CheckRow = ({ children, ...box }: CheckProps) =>
   <label className={styles.row}><Box {...box} />{children}</label>
 
+/** Several `CheckRow`s that answer one question. */
+export const CheckRows = ({ label, children }: { label: string; children: ReactNode }) =>
+  <div role="group" aria-label={label} className={styles.rows}>{children}</div>
+
 /** Something that is on or off, from the moment of the tap. */
 export const SwitchRow = ({ children, ...box }: CheckProps) =>
   <label className={styles.row}>{children}<Box {...box} isSwitch /></label>

@@ -1,6 +1,7 @@
 import { formattedYMDHMTime } from '@/core/utils/date_texts'
 import { toMoneyString } from '@/core/utils/money'
 import { classNames } from '@/core/widgets/class_names'
+import { OnlyHeard } from '@/core/widgets/only_heard'
 import type { CgNearbyOrderResponse } from '@/data/cg/order/nearby_order_records'
 import { BathType } from '@/domain/order_options'
 import { OrderType } from '@/domain/order_type'
@@ -18,14 +19,21 @@ const isUsual = ({ orderType }: CgNearbyOrderResponse) =>
 /** What stands out of an order that can't wait. */
 export const emphasisOf = (order: CgNearbyOrderResponse) => (isUsual(order) ? undefined : styles.pressing)
 
+/** "紧急订单" and the like, which others see by the colours; an empty text for an order that can wait. */
+export const urgencyOf = (order: CgNearbyOrderResponse) => (isUsual(order) ? '' : order.orderType)
+
 /** The name of the service, the louder the more it presses. */
-export function ServiceBadge({ order: { orderType, serviceName } }: Props) {
+export function ServiceBadge({ order }: Props) {
+  const { orderType, serviceName } = order
   const type = OrderType.fromType(orderType)
   return (
-    <strong className={classNames(styles.badge, type === OrderType.urgent && styles.urgent, type === OrderType.superUrgent && styles.superUrgent)}>
-      {type === OrderType.superUrgent && <Info aria-hidden />}
-      {serviceName}
-    </strong>
+    <>
+      <OnlyHeard>{urgencyOf(order)}</OnlyHeard>
+      <strong className={classNames(styles.badge, type === OrderType.urgent && styles.urgent, type === OrderType.superUrgent && styles.superUrgent)}>
+        {type === OrderType.superUrgent && <Info aria-hidden />}
+        {serviceName}
+      </strong>
+    </>
   )
 }
 

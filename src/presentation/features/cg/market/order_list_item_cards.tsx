@@ -1,3 +1,5 @@
+import { useId } from 'react'
+
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { classNames } from '@/core/widgets/class_names'
 import type { CgNearbyOrderResponse } from '@/data/cg/order/nearby_order_records'
@@ -15,12 +17,13 @@ interface Props {
 
 /** One of several orders side by side, below the map. */
 export function OrderListItemCard({ order, onTap }: Props) {
+  const titleId = useId()
   const appointment = appointmentOf(order)
   return (
     <Card className={styles.wide}>
       <ServicePicture className={styles.banner} src={order.serviceImageUrl} />
       <div className={styles.badge}><ServiceBadge order={order} /></div>
-      <h3 className={classNames(styles.title, emphasisOf(order))}>
+      <h3 id={titleId} className={classNames(styles.title, emphasisOf(order))}>
         {[order.crSimpleName, order.crAddress].filter(Boolean).join(' - ')}
       </h3>
       {appointment && <p className={styles.title}>{appointment}</p>}
@@ -28,7 +31,7 @@ export function OrderListItemCard({ order, onTap }: Props) {
       <div className={styles.foot}>
         <Price order={order} />
         <Distance order={order} />
-        <BaseOutlinedButton className={styles.more} onPressed={onTap}>查看更多</BaseOutlinedButton>
+        <BaseOutlinedButton className={styles.more} aria-describedby={titleId} onPressed={onTap}>查看更多</BaseOutlinedButton>
       </div>
     </Card>
   )
@@ -36,6 +39,7 @@ export function OrderListItemCard({ order, onTap }: Props) {
 
 /** One of several orders below each other. */
 export function OrderListItemCardV2({ order, onTap }: Props) {
+  const titleId = useId()
   const appointment = appointmentOf(order)
   return (
     <Card>
@@ -46,7 +50,7 @@ export function OrderListItemCardV2({ order, onTap }: Props) {
       <div className={styles.body}>
         <ServicePicture className={styles.picture} src={order.serviceImageUrl} />
         <div className={styles.text}>
-          <p className={emphasisOf(order)}>{order.crSimpleName}</p>
+          <p id={titleId} className={emphasisOf(order)}>{order.crSimpleName}</p>
           <p className={emphasisOf(order)}>{order.crAddress}</p>
           <Details order={order} between=" - " />
           {appointment && <p>{appointment}</p>}
@@ -55,7 +59,7 @@ export function OrderListItemCardV2({ order, onTap }: Props) {
       </div>
       <div className={styles.foot}>
         <Distance order={order} />
-        <BaseOutlinedButton className={styles.more} onPressed={onTap}>查看更多</BaseOutlinedButton>
+        <BaseOutlinedButton className={styles.more} aria-describedby={titleId} onPressed={onTap}>查看更多</BaseOutlinedButton>
       </div>
     </Card>
   )

@@ -7,6 +7,7 @@ import { LiveMap } from '@/presentation/common/map/live_map'
 import { type MapMarker, mapPoint } from '@/presentation/common/map/map_painter'
 
 import type { Position } from './find_position'
+import { urgencyOf } from './nearby_order_facts'
 import styles from './order_map.module.css'
 
 interface Props {
@@ -23,12 +24,13 @@ interface Props {
 /** How near to look where there is nothing but the caregiver: their town is to be recognised. */
 const TOWN = 12
 
-function markerOf({ orderType, serviceName, price, crLatitude, crLongitude }: CgNearbyOrderResponse): MapMarker[] {
+function markerOf(order: CgNearbyOrderResponse): MapMarker[] {
+  const { orderType, serviceName, price, crLatitude, crLongitude } = order
   const place = mapPoint(crLatitude, crLongitude)
   if (!place) return []
   const type = OrderType.fromType(orderType)
   const icon = type === OrderType.superUrgent ? 'super_urgent' : type === OrderType.urgent ? 'urgent' : 'normal'
-  return [{ ...place, icon, title: serviceName, snippet: toDecimalString(price) }]
+  return [{ ...place, icon, title: [urgencyOf(order), serviceName].filter(Boolean).join(' '), snippet: toDecimalString(price) }]
 }
 
 /** The orders around a caregiver, with their prices. */

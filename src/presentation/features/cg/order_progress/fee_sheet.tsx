@@ -6,6 +6,7 @@ import { useNotifier, useWatch } from '@/core/state/react'
 import { toMoneyString } from '@/core/utils/money'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
+import { OnlyHeard } from '@/core/widgets/only_heard'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
 import { Spread } from '@/core/widgets/spread/spread'
 import { pickMaterial } from '@/presentation/common/pictures/pick_material'
@@ -21,8 +22,15 @@ import { WaitingButton } from './waiting_button'
 export function FeeSheet({ onClose, onDone }: { onClose: () => void; onDone: () => void }) {
   const fee = useWatch(cgConsentProvider, feeIn)
   useAnswered((state) => feeIn(state) !== null, onClose)
-  if (!fee) return <FeeForm onClose={onClose} />
-  return fee.isAuthorized ? <Receipts fee={fee} onClose={onClose} onDone={onDone} /> : <Waiting fee={fee} onClose={onClose} />
+  return (
+    <>
+      {!fee && <FeeForm onClose={onClose} />}
+      {fee && (fee.isAuthorized
+        ? <Receipts fee={fee} onClose={onClose} onDone={onDone} />
+        : <Waiting fee={fee} onClose={onClose} />)}
+      <OnlyHeard role="status">{fee?.isAuthorized && '费用已授权'}</OnlyHeard>
+    </>
+  )
 }
 
 /** Photos of a bill, with the way to add some. */

@@ -35,7 +35,7 @@ export function CgSignupInfoContactPage() {
     goOn()
   }
   return (
-    <FormPage heading="请完善基本个人信息" canSubmit={form.isComplete && isAddressComplete(region)} onSubmit={save}>
+    <FormPage heading="请完善基本个人信息" step="第2步，共4步" canSubmit={form.isComplete && isAddressComplete(region)} onSubmit={save}>
       <FormCard><EmailField value={email} onChanged={setEmail} /></FormCard>
       <FormCard title="地址"><AddressFields form={form} region={region} onRegionChosen={setRegion} /></FormCard>
       <EmergencyContactFields form={form} />

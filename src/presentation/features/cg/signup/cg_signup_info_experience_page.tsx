@@ -21,7 +21,7 @@ export function CgSignupInfoExperiencePage() {
     goOn()
   }
   return (
-    <FormPage heading="请完善基本个人信息" onSubmit={save}>
+    <FormPage heading="请完善基本个人信息" step="第3步，共4步" onSubmit={save}>
       <ExperienceFields asks answers={experience} onChanged={setExperience} />
     </FormPage>
   )

@@ -21,7 +21,7 @@ export function CgSignupInfoQuestionPage() {
     goOn()
   }
   return (
-    <FormPage heading="请完善基本个人信息" onSubmit={save}>
+    <FormPage heading="请完善基本个人信息" step="第4步，共4步" onSubmit={save}>
       <AssessmentFields asks answers={assessment} onChanged={setAssessment} />
     </FormPage>
   )

@@ -7,7 +7,7 @@ import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { Notice } from '@/core/widgets/notice/notice'
 import { type CgTrainingCourseExamQuestionsResponse, MULTIPLE_CHOICE } from '@/data/cg/training/cg_training_records'
 import { Card } from '@/presentation/frame/card/card'
-import { CheckRow, RadioRows } from '@/presentation/frame/card/choice_rows'
+import { CheckRow, CheckRows, RadioRows } from '@/presentation/frame/card/choice_rows'
 import { type RouteArgs, routes } from '@/presentation/routes'
 import Failed from '~icons/material-symbols/cancel-rounded'
 import Passed from '~icons/material-symbols/check-circle-rounded'
@@ -72,11 +72,15 @@ function Question({ exam }: Props) {
   return (
     <Card key={index} title={`${index + 1}. ${questionText}`} actions={ways}>
       {questionType === MULTIPLE_CHOICE
-        ? keyed(questionOptions, ({ optionId }) => optionId).map(([key, { optionId, optionText }]) => (
-          <CheckRow key={key} checked={chosen.includes(optionId)} onChanged={() => learning.updateExamSelections(optionId, true)}>
-            {optionText}
-          </CheckRow>
-        ))
+        ? (
+          <CheckRows label={questionText}>
+            {keyed(questionOptions, ({ optionId }) => optionId).map(([key, { optionId, optionText }]) => (
+              <CheckRow key={key} checked={chosen.includes(optionId)} onChanged={() => learning.updateExamSelections(optionId, true)}>
+                {optionText}
+              </CheckRow>
+            ))}
+          </CheckRows>
+        )
         : (
           <RadioRows
             label={questionText}

@@ -17,7 +17,7 @@ export function SubmitBar({ isBusy, onSubmit }: Props) {
   return (
     <div className={styles.bar}>
       {isOrdered && <p className={styles.ordered}>订单已创建，请完成支付</p>}
-      <p className={styles.total}>
+      <p role="status" aria-busy={state === 'loading'} className={styles.total}>
         合计
         <strong>{state === 'success' && data ? toMoneyString(data.totalPrice ?? 0, { withSymbol: true }) : '…'}</strong>
       </p>
