@@ -2,7 +2,7 @@ import { defineConfig } from '@playwright/test'
 
 import { browserOnPath } from './scripts/setup.mjs'
 
-const port = Number(process.env.E2E_PORT ?? 5199)
+export const port = Number(process.env.E2E_PORT ?? 5199)
 
 export default defineConfig({
   testDir: 'e2e',

@@ -16,10 +16,13 @@ export function installPackages() {
   writeFileSync(mark, lock)
 }
 
-// The first one draws the same pages without a window, for half the work.
-const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
-export const browserOnPath = () => process.env.CHROMIUM || (process.env.PATH ?? '').split(delimiter)
+const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+const onPath = (names) => (process.env.PATH ?? '').split(delimiter)
   .flatMap((folder) => names.map((name) => join(folder, name))).find((file) => existsSync(file))
+/** One with windows. */
+export const windowBrowserOnPath = () => onPath(names)
+// The first one draws the same pages without a window, for half the work.
+export const browserOnPath = () => process.env.CHROMIUM || onPath(['chromium-headless-shell', ...names])
 
 const attempt = (...call) => {
   try {
