@@ -40,7 +40,8 @@ import { services } from './api/services'
 import { terms } from './api/terms'
 import { version } from './api/version'
 import { reply } from './reply'
-import { newSpace, type Server, type Space } from './space'
+import { newSpace } from './scene/new_space'
+import type { Server, Space } from './space'
 
 const routes = [
   ...accounts,

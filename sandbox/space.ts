@@ -8,27 +8,22 @@ import type { ServiceItem } from '@/data/share/service/service_records'
 import type { CityItem } from '@/data/share/serving_city/serving_city_records'
 import type { ShareUpdateResponse } from '@/data/share/version/version_records'
 
-import { type Account, accounts } from './scene/accounts'
+import type { Account } from './scene/accounts'
 import type { Bill } from './scene/bills'
-import { type Caregiver, caregivers } from './scene/caregivers'
-import { type CgProfile, cgProfiles } from './scene/cg_profiles'
-import { type Course, courses, type Learning, learning } from './scene/courses'
-import { type CrHome, crHomes } from './scene/cr_homes'
-import { type CrProfile, crProfiles } from './scene/cr_profiles'
-import { fillHistory } from './scene/history'
-import { type Hospital, hospitals } from './scene/hospitals'
-import { fillMarket } from './scene/market'
-import { type MedicalRecord, medicalRecords } from './scene/medical_records'
-import { coupons } from './scene/membership_levels'
-import { type Messages, notifications } from './scene/notifications'
-import { type OrderOptions, orderOptions } from './scene/order_options'
-import { type Order, orders } from './scene/orders'
-import { type People, people } from './scene/people'
-import { servingCities } from './scene/regions'
-import { services } from './scene/services'
-import { type Term, terms } from './scene/terms'
-import { cgWallets, type Membership, memberships, payoutKinds, type Trade, type Wallet, wallets } from './scene/wallets'
-import { fillBills } from './world/bills'
+import type { Caregiver } from './scene/caregivers'
+import type { CgProfile } from './scene/cg_profiles'
+import type { Course, Learning } from './scene/courses'
+import type { CrHome } from './scene/cr_homes'
+import type { CrProfile } from './scene/cr_profiles'
+import type { Hospital } from './scene/hospitals'
+import type { MedicalRecord } from './scene/medical_records'
+import type { coupons } from './scene/membership_levels'
+import type { Messages } from './scene/notifications'
+import type { OrderOptions } from './scene/order_options'
+import type { Order } from './scene/orders'
+import type { People } from './scene/people'
+import type { Term } from './scene/terms'
+import type { cgWallets, Membership, payoutKinds, Trade, Wallet } from './scene/wallets'
 
 /** The app's two API servers, and `web`: the app's own address, for pictures, pages and the sandbox's controls. */
 export type Server = 'cg' | 'cr' | 'web'
@@ -88,45 +83,6 @@ export interface Store {
   position: Wire<typeof SdkPosition>
 }
 
-/** Where every space begins. */
-const scene: Store = {
-  accounts,
-  crProfiles,
-  crHomes,
-  caregivers,
-  cgProfiles,
-  courses,
-  learning,
-  notifications,
-  promotionalCodes: ['CARE2025'],
-  companyCodes: ['PARTNER2025'],
-  services,
-  terms,
-  servingCities,
-  update: { has_update: false },
-  contactMessages: [],
-  orders,
-  orderOptions,
-  hospitals,
-  people,
-  materials: {},
-  wallets,
-  cgWallets,
-  payoutKinds,
-  bills: {},
-  memberships,
-  coupons,
-  medicalRecords,
-  trades: {},
-  paymentMethods: [
-    { id: 1, type: 3, name: '钱包', need_password: true },
-    { id: 2, type: 2, name: '支付宝', need_password: false },
-  ],
-  devices: {},
-  lostPushes: [],
-  position: { latitude: 32.067, longitude: 118.77 },
-}
-
 /** What the next matching calls meet instead of their usual answer. */
 export interface Rule {
   /** As the endpoint writes it, or one address: `/api/v1/services/:id`, `/api/v1/services/3`. */
@@ -163,12 +119,4 @@ export interface Space {
   requests: Asked[]
   /** Pictures that phones have sent, by their number. */
   uploads: { type: string; bytes: Buffer }[]
-}
-
-export function newSpace(): Space {
-  const store = structuredClone(scene)
-  fillHistory(store)
-  fillBills(store)
-  fillMarket(store)
-  return { store, rules: [], requests: [], uploads: [] }
 }

@@ -1,5 +1,6 @@
 import { type Call, type Endpoint, Refusal } from '../endpoint'
-import { newSpace, type Rule, type Store } from '../space'
+import { newSpace } from '../scene/new_space'
+import type { Rule, Store } from '../space'
 import { arrange, type WantedVisit } from '../world/arrange'
 
 type Json = Record<string, unknown>

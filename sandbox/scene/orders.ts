@@ -1,14 +1,18 @@
 import type { Wire } from '@/core/wire/record'
-import type { CrOrderSubmitRequest } from '@/data/cr/order/cr_order_form_records'
+import type { CrOrderFeeDetailsResponse, CrOrderSubmitRequest } from '@/data/cr/order/cr_order_form_records'
 import type { PushMessage } from '@/data/share/push/push_records'
 
-import type { Price } from '../world/price'
 import { caregiver, careReceiver } from './accounts'
 import { daysAgo } from './dates'
 import type { Visit } from './visits'
 
 export type News = Omit<Wire<typeof PushMessage>, 'order_id' | 'request_id' | 'msg_type'>
 export type OrderForm = Wire<typeof CrOrderSubmitRequest>
+
+export interface Price extends Wire<typeof CrOrderFeeDetailsResponse> {
+  /** What promotions pay of it; the total is without that. */
+  discount: number
+}
 
 /** A fee, a conversion or overtime, for which the caregiver asks the care receiver's consent. */
 export interface ConsentRequest extends News {

@@ -1,8 +1,8 @@
+import type { Wire } from '@/core/wire/record'
+import type { CrOrderSubmitRequest } from '@/data/cr/order/cr_order_form_records'
 import { TransportationHomeType } from '@/domain/order_options'
 import { ServiceType } from '@/domain/service_type'
 import { TaskCode } from '@/domain/task_code'
-
-import type { OrderForm } from './orders'
 
 /** What happens while a caregiver carries an order out. */
 export interface Visit {
@@ -48,7 +48,7 @@ const tasks: Record<ServiceType['name'], readonly TaskCode[]> = {
   homeVisitCheckup: [...arrival, userVerificationInProgress, reportToFamily, workReport],
 }
 
-export function tasksOf({ service_id, transportation_home_type_id }: OrderForm): number[] {
+export function tasksOf({ service_id, transportation_home_type_id }: Wire<typeof CrOrderSubmitRequest>): number[] {
   if (transportation_home_type_id === TransportationHomeType.hospital.id) return accompanimentThere
   return tasks[ServiceType.fromId(service_id)?.name ?? 'accompanyMedical'].map(({ id }) => id)
 }

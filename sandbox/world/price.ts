@@ -1,17 +1,12 @@
 import type { Wire } from '@/core/wire/record'
-import type { CrOrderFeeDetailsResponse, FeeDetail } from '@/data/cr/order/cr_order_form_records'
+import type { FeeDetail } from '@/data/cr/order/cr_order_form_records'
 import { MembershipType } from '@/domain/membership'
 import { TransportationHomeType } from '@/domain/order_options'
 import { isForDays } from '@/domain/service_type'
 
 import { Refusal } from '../endpoint'
-import type { OrderForm } from '../scene/orders'
+import type { OrderForm, Price } from '../scene/orders'
 import type { Store } from '../space'
-
-export interface Price extends Wire<typeof CrOrderFeeDetailsResponse> {
-  /** What promotions pay of it; the total is without that. */
-  discount: number
-}
 
 const NIGHT = { from: 22, to: 33 }
 

@@ -1,7 +1,8 @@
 import { beforeEach, expect, it } from 'vitest'
 
 import { caregiver, careReceiver } from '../scene/accounts'
-import { newSpace, type Store } from '../space'
+import { newSpace } from '../scene/new_space'
+import type { Store } from '../space'
 import { arrange } from './arrange'
 import { answer, ask } from './orders'
 import { charge, checkPaymentPassword } from './payments'

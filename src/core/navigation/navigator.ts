@@ -2,9 +2,9 @@ import type { ReactNode } from 'react'
 
 import { until } from '@/core/network/until'
 
-import type { Dismissal, Entry, Heights, OverlayEntry, PageEntry, Stack, Target } from './stack'
+import type { Dismissal, Entry, Heights, OverlayEntry, PageEntry, Stack, Target, Urgency } from './stack'
 import { changeDismissal, close, isPage, open, replace, reset, topPage } from './stack'
-import { isHeld, nextInTurn, type Urgency } from './turn'
+import { isHeld, nextInTurn } from './turn'
 
 /** How long the stack has been still before something opens by itself: what closes may be about to open the next. */
 const CALM_MS = 300

@@ -1,7 +1,5 @@
 import type { ReactNode } from 'react'
 
-import type { Urgency } from './turn'
-
 /** What stands behind a location: a route's name and the arguments read from it. */
 export interface Target {
   readonly location: string
@@ -21,6 +19,12 @@ export interface PageEntry {
   /** Draws a full-screen view that has no location of its own. */
   readonly view?: () => ReactNode
 }
+
+/**
+ * What opens although nobody asked for it by a tap, by how pressing it is: each opens above the ones before it, and
+ * never above its like. A question waits until nothing else is open.
+ */
+export type Urgency = 'question' | 'request' | 'news'
 
 /** How a person may close an overlay without answering. Code can always close it. */
 export interface Dismissal {

@@ -1,10 +1,4 @@
-import { isPage, type OverlayEntry, type Stack, topPage } from './stack'
-
-/**
- * What opens although nobody asked for it by a tap, by how pressing it is: each opens above the ones before it, and
- * never above its like. A question waits until nothing else is open.
- */
-export type Urgency = 'question' | 'request' | 'news'
+import { isPage, type OverlayEntry, type Stack, topPage, type Urgency } from './stack'
 
 const urgencies: readonly (Urgency | undefined)[] = ['question', 'request', 'news']
 const weigh = ({ as, holdsBack = as }: Pick<OverlayEntry, 'as' | 'holdsBack'>) => Math.max(0, urgencies.indexOf(holdsBack))
