@@ -374,9 +374,9 @@ export class Page {
     return this.#end.signal
   }
 
-  /** Starts a load that only this page waits for: leaving it ends the load. */
-  load<T>(start: () => Promise<T>): Promise<T> {
-    return until(this.end, start)
+  /** For what only this page waits for: leaving it ends whatever that reads before its first `await`. */
+  load<T>(readAtOnce: () => Promise<T>): Promise<T> {
+    return until(this.end, readAtOnce)
   }
 
   /** Dialogs and sheets do not count. */

@@ -1,11 +1,11 @@
 let current: AbortSignal | undefined
 
-/** What `start` reads from the servers, at once and not after an `await`, ends with `signal`. */
-export function until<T>(signal: AbortSignal, start: () => T): T {
+/** What `readAtOnce` asks the servers before its first `await` ends with `signal`. What comes later goes on. */
+export function until<T>(signal: AbortSignal, readAtOnce: () => T): T {
   const outer = current
   current = signal
   try {
-    return start()
+    return readAtOnce()
   } finally {
     current = outer
   }
