@@ -6,8 +6,7 @@ import { type CgOrderRepository, cgOrderRepositoryProvider } from '@/data/cg/ord
 import { type PushNotifier, pushNotifierProvider } from '@/data/share/push/push_notifier'
 import { OrderTab } from '@/domain/order_type'
 import { PushMessageType } from '@/domain/push_message_type'
-
-import type { Position } from './find_position'
+import type { Position } from '@/presentation/features/cg/common/locate'
 
 export interface CgOrderState {
   readonly selectedTab: OrderTab

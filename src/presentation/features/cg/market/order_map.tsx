@@ -5,8 +5,8 @@ import type { CgNearbyOrderResponse } from '@/data/cg/order/nearby_order_records
 import { OrderType } from '@/domain/order_type'
 import { LiveMap } from '@/presentation/common/map/live_map'
 import { type MapMarker, mapPoint } from '@/presentation/common/map/map_painter'
+import type { Position } from '@/presentation/features/cg/common/locate'
 
-import type { Position } from './find_position'
 import { urgencyOf } from './nearby_order_facts'
 import styles from './order_map.module.css'
 

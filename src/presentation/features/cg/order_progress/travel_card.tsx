@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 
+import type { Page } from '@/core/navigation/navigator'
 import { usePage } from '@/core/navigation/page'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useScope } from '@/core/state/react'
@@ -8,13 +9,21 @@ import { ask } from '@/core/widgets/dialogs/ask'
 import type { CgOrderTask } from '@/data/cg/order_progress/cg_order_progress_records'
 import { TaskCode } from '@/domain/task_code'
 import { onAppReturn } from '@/platform/app_return'
+import type { PermissionStatus } from '@/platform/permissions'
 import { LiveMap } from '@/presentation/common/map/live_map'
+import { leadToSettings } from '@/presentation/common/permissions/lead_to_settings'
+import { locate, type Position } from '@/presentation/features/cg/common/locate'
 
 import { type CgOrderProgress, cgOrderProgressProvider, wayOf } from './cg_order_progress_notifier'
-import { locate, type Position } from './locate'
 import { navigateTo } from './navigation'
 import styles from './travel_card.module.css'
 import { pictureOfTrip, placesOf } from './trip_picture'
+
+async function explain(page: Page, permission: PermissionStatus): Promise<void> {
+  const text = '位置服务未开启，无法获取您的位置信息，可能导致功能无法正常使用'
+  const question = { title: '未开启位置服务', text, yes: '去开启', no: '取消' }
+  if (permission === 'granted' && await ask(page, question)) await leadToSettings()
+}
 
 /** A way that the caregiver has to go: first they set out, then they arrive. */
 export function TravelCard({ data, task: { taskId } }: { data: CgOrderProgress; task: CgOrderTask }) {
@@ -30,7 +39,7 @@ export function TravelCard({ data, task: { taskId } }: { data: CgOrderProgress; 
 
   // Once for each way, and again when somebody comes back from the settings or the map.
   useEffect(() => {
-    const find = (mayExplain: boolean) => void locate(page, scope, mayExplain).then((found) => {
+    const find = (mayExplain: boolean) => void locate(page, scope, mayExplain ? explain : undefined).then((found) => {
       if (found) setPosition(found)
     })
     find(true)
@@ -38,7 +47,7 @@ export function TravelCard({ data, task: { taskId } }: { data: CgOrderProgress; 
   }, [page, scope])
 
   const setOut = async () => {
-    const here = await locate(page, scope, !position) ?? position
+    const here = await locate(page, scope, position ? undefined : explain) ?? position
     if (!here) return // it has just been explained what stands in the way
     setPosition(here)
     await progress.setOut(taskId, here)

@@ -1,8 +1,7 @@
 import type { CgOrderDetailResponse } from '@/data/cg/order/cg_order_detail_records'
 import { TaskCode } from '@/domain/task_code'
 import { lineBetween, type MapPicture, mapPoint, markerAt } from '@/presentation/common/map/map_painter'
-
-import type { Position } from './locate'
+import type { Position } from '@/presentation/features/cg/common/locate'
 
 export const placesOf = (order: CgOrderDetailResponse) => ({
   home: mapPoint(order.crProfileLatitude, order.crProfileLongitude),
