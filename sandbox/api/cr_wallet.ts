@@ -5,7 +5,7 @@ import type {
   CrMyWalletResponse, CrPasswordSendCodeRequest, CrPasswordSetRequest, CrPasswordVerifyCodeRequest,
   CrPasswordVerifyCodeResponse, CrPaymentMethodDetailResponse, CrSetDefaultMethodRequest,
 } from '@/data/cr/wallet/cr_wallet_records'
-import type { AlipayRechargeRequest, CrWalletRechargeResponse } from '@/data/share/pay/pay_records'
+import { ALIPAY, type AlipayRechargeRequest, type CrWalletRechargeResponse } from '@/data/share/pay/pay_records'
 
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import { hashPassword } from '../scene/accounts'
@@ -14,7 +14,6 @@ import { methodsOf, walletOf } from '../world/payments'
 import { checkCode } from './accounts'
 
 const NEWEST_BILLS = 3
-const ALIPAY = 2
 
 /** Recharges have bills too, with numbers that no order has. */
 const FIRST_RECHARGE = 80_000_001

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 
 import type { Wire } from '@/core/wire/record'
-import type { CrExecutePaymentResponse } from '@/data/share/pay/pay_records'
+import { ALIPAY, type CrExecutePaymentResponse } from '@/data/share/pay/pay_records'
 
 import { Refusal } from '../endpoint'
 import { hashPassword } from '../scene/accounts'
@@ -12,8 +12,6 @@ import { writeBill } from './bills'
 import { checkLevel, join } from './memberships'
 import { answer, checkPayable, pay, waitingRequest } from './orders'
 import { inCents } from './price'
-
-const ALIPAY = 2
 
 type Bill = Omit<Trade, 'status'>
 

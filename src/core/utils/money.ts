@@ -14,6 +14,9 @@ export function toMoneyString(value: number, { decimals = 2, withSymbol = false 
   return withSymbol ? `¥${amount}` : amount
 }
 
+/** "¥50.00". What isn't known costs nothing. */
+export const yuan = (value: number | null): string => toMoneyString(value ?? 0, { withSymbol: true })
+
 /** As short as the number allows, with at least one digit after the point: "199.0", "4.5", "12.35". */
 export function toDecimalString(value: number): string {
   const number = clean(value)

@@ -1,7 +1,9 @@
 import { decimal, flag, lenient, list, optional, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record, type Sent } from '@/core/wire/record'
 
-/** Type 2 is paid in Alipay. */
+/** The type of what is paid, or paid out, in Alipay. */
+export const ALIPAY = 2
+
 export type PaymentMethod = Read<typeof PaymentMethod>
 export const PaymentMethod = record({
   icon_url: optional(text),

@@ -5,7 +5,7 @@ import type { LoadNotifier } from '@/core/state/load_notifier'
 import type { NotifierProvider } from '@/core/state/provider'
 import { useNotifier } from '@/core/state/react'
 import { formattedYMDHMTime } from '@/core/utils/date_texts'
-import { toMoneyString } from '@/core/utils/money'
+import { yuan } from '@/core/utils/money'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { keyed } from '@/core/widgets/keyed'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
@@ -16,8 +16,6 @@ import { Pictures } from '@/presentation/common/pictures/pictures'
 import { Card, CardRow } from '@/presentation/frame/card/card'
 
 import styles from './authorized_fees_sheet.module.css'
-
-const money = (amount: number) => toMoneyString(amount, { withSymbol: true })
 
 type Fees = NotifierProvider<LoadNotifier<readonly AuthorizedFee[]>>
 
@@ -34,7 +32,7 @@ function AuthorizedFeesSheet({ fees, onClose }: { fees: Fees; onClose: () => voi
       <SheetSurface title="授权支付" foot={<BaseOutlinedButton wide onPressed={() => choose(null)}>返回</BaseOutlinedButton>}>
         <dl className={styles.facts}>
           <Spread end={<dd>{feeName}</dd>}><dt>费用名称</dt></Spread>
-          <Spread end={<dd>{money(feeAmount)}</dd>}><dt>价格</dt></Spread>
+          <Spread end={<dd>{yuan(feeAmount)}</dd>}><dt>价格</dt></Spread>
           <Spread end={<dd>{formattedYMDHMTime(feeTime)}</dd>}><dt>时间</dt></Spread>
         </dl>
         <h3 className={styles.heading}>相关票据</h3>
@@ -48,7 +46,7 @@ function AuthorizedFeesSheet({ fees, onClose }: { fees: Fees; onClose: () => voi
         {(fees) => <Card>
           {keyed(fees, ({ feeName }) => feeName).map(([key, fee]) => (
             <CardRow key={key} onTap={() => choose(fee)}>
-              <Spread end={money(fee.feeAmount)}>
+              <Spread end={yuan(fee.feeAmount)}>
                 {fee.feeName}<small className={styles.time}>{formattedYMDHMTime(fee.feeTime)}</small>
               </Spread>
             </CardRow>

@@ -1,14 +1,12 @@
 import type { ReactNode } from 'react'
 
-import { toMoneyString } from '@/core/utils/money'
+import { yuan } from '@/core/utils/money'
 import { keyed } from '@/core/widgets/keyed'
 import { QVHorizontalDivider } from '@/core/widgets/qv_horizontal_divider'
 import { Spread } from '@/core/widgets/spread/spread'
 import { Card } from '@/presentation/frame/card/card'
 
 import styles from './fee_card.module.css'
-
-const money = (amount: number | null) => toMoneyString(amount ?? 0, { withSymbol: true })
 
 interface Props {
   title?: string
@@ -32,14 +30,14 @@ export const FeeCard = ({ title = '费用明细', lines, total, totalTitle = '�
   <Card title={title} actions={actions}>
     {keyed(lines, ({ name }) => name).map(([key, { name, price, about, sign }]) => (
       <p key={key} className={styles.line}>
-        <Spread end={price !== null && <>{sign}{money(price)}</>}>
+        <Spread end={price !== null && <>{sign}{yuan(price)}</>}>
           {name}
           {about && <small className={styles.about}>{about}</small>}
         </Spread>
       </p>
     ))}
     <QVHorizontalDivider className={styles.rule} />
-    <p className={styles.total}><Spread end={total !== null && <strong>{money(total)}</strong>}>{totalTitle}</Spread></p>
+    <p className={styles.total}><Spread end={total !== null && <strong>{yuan(total)}</strong>}>{totalTitle}</Spread></p>
     {children}
   </Card>
 )
@@ -58,7 +56,7 @@ interface OvertimeProps {
 export const OvertimeLines = ({ lines, total }: OvertimeProps) => (
   <FeeCard
     lines={lines.map(({ feeName, price, hours, unitPrice }) =>
-      ({ name: feeName, price: price ?? 0, about: `${hours ?? 0}小时 - ${money(unitPrice)}/小时` }))}
+      ({ name: feeName, price: price ?? 0, about: `${hours ?? 0}小时 - ${yuan(unitPrice)}/小时` }))}
     total={total ?? 0}
   />
 )

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 
 import { usePage } from '@/core/navigation/page'
-import { toMoneyString } from '@/core/utils/money'
+import { yuan } from '@/core/utils/money'
 import { IconButton } from '@/core/widgets/buttons/icon_button'
 import { Labels } from '@/core/widgets/chips/chips'
 import { keyed } from '@/core/widgets/keyed'
@@ -36,7 +36,7 @@ export const Columns = ({ children }: { children: ReactNode }) => <div className
 export const FeeLines = ({ fees }: { fees: readonly FeeInfo[] }) =>
   keyed(fees, ({ feeName }) => feeName ?? '').map(([key, { feeName, feeAmount }]) => (
     <p key={key} className={styles.line}>
-      <Spread end={toMoneyString(Math.abs(feeAmount ?? 0), { withSymbol: true })}>{feeName}</Spread>
+      <Spread end={yuan(Math.abs(feeAmount ?? 0))}>{feeName}</Spread>
     </p>
   ))
 

@@ -1,10 +1,9 @@
 import { AppException, FAILED, isRefusal, isUnanswered } from '@/core/network/app_exception'
 import { markTold, tellFailure } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
-import { type CrExecutePaymentResponse, type PaymentMethod, WalletTooSmall } from '@/data/share/pay/pay_records'
+import { ALIPAY, type CrExecutePaymentResponse, type PaymentMethod, WalletTooSmall } from '@/data/share/pay/pay_records'
 import type { PayResult } from '@/domain/pay_result'
 
-const ALIPAY = 2
 /** The server's code for a wallet that holds too little; what it holds comes with it. */
 const TOO_LITTLE = 400
 

@@ -1,4 +1,4 @@
-import { toMoneyString } from '@/core/utils/money'
+import { yuan } from '@/core/utils/money'
 import { Spread } from '@/core/widgets/spread/spread'
 import { Card } from '@/presentation/frame/card/card'
 
@@ -15,7 +15,7 @@ export interface Purchase {
 /** Stands in every sheet on the way to a payment, so that nobody pays something else than they mean. */
 export const PurchaseCard = ({ name, amount }: Purchase) => (
   <Card>
-    <Spread className={styles.purchase} end={amount !== null && <strong>{toMoneyString(amount, { withSymbol: true })}</strong>}>
+    <Spread className={styles.purchase} end={amount !== null && <strong>{yuan(amount)}</strong>}>
       {name}
     </Spread>
   </Card>

@@ -1,5 +1,5 @@
 import { formattedYMDHMTime } from '@/core/utils/date_texts'
-import { toMoneyString } from '@/core/utils/money'
+import { yuan } from '@/core/utils/money'
 import { classNames } from '@/core/widgets/class_names'
 import { OnlyHeard } from '@/core/widgets/only_heard'
 import type { CgNearbyOrderResponse } from '@/data/cg/order/nearby_order_records'
@@ -38,7 +38,7 @@ export function ServiceBadge({ order }: Props) {
 }
 
 export const Price = ({ order: { price } }: Props) =>
-  <strong className={styles.price}>{toMoneyString(price, { withSymbol: true })}</strong>
+  <strong className={styles.price}>{yuan(price)}</strong>
 
 export const Distance = ({ order: { distanceM } }: Props) =>
   <span className={styles.distance}>{`${(distanceM / 1000).toFixed(1)} KM`}</span>

@@ -4,7 +4,7 @@ import { usePage, useSeenAgain } from '@/core/navigation/page'
 import { useListen, useNotifier, useWatch } from '@/core/state/react'
 import { stringToDate } from '@/core/utils/date_texts'
 import { isWithinOrAfter } from '@/core/utils/date_utils'
-import { toMoneyString } from '@/core/utils/money'
+import { yuan } from '@/core/utils/money'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { OrderStatus } from '@/domain/order_status'
@@ -53,7 +53,7 @@ function Detail({ orderId }: { orderId: string }) {
               service={order.serviceName}
               status={order.orderStatus}
               statusName={order.orderStatusName}
-              end={order.price !== null && <strong className={styles.price}>{toMoneyString(order.price, { withSymbol: true })}</strong>}
+              end={order.price !== null && <strong className={styles.price}>{yuan(order.price)}</strong>}
             />
             <CgOrderSections order={order} />
           </>

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { usePage } from '@/core/navigation/page'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
-import { toMoneyString } from '@/core/utils/money'
+import { yuan } from '@/core/utils/money'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { OnlyHeard } from '@/core/widgets/only_heard'
@@ -80,7 +80,7 @@ function FeeForm({ onClose }: { onClose: () => void }) {
 const Facts = ({ fee: { name, amount } }: { fee: Asked }) => (
   <dl className={styles.facts}>
     {name && <Spread end={<dd>{name}</dd>}><dt>费用名称</dt></Spread>}
-    <Spread end={<dd>{toMoneyString(amount ?? 0, { withSymbol: true })}</dd>}><dt>费用金额</dt></Spread>
+    <Spread end={<dd>{yuan(amount)}</dd>}><dt>费用金额</dt></Spread>
   </dl>
 )
 

@@ -9,6 +9,7 @@ import { NetworkImage } from '@/core/widgets/network_image'
 import { Coming } from '@/core/widgets/notice/coming'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { Notice } from '@/core/widgets/notice/notice'
+import { ALIPAY } from '@/data/share/pay/pay_records'
 import { type SharePayRepository, sharePayRepositoryProvider } from '@/data/share/pay/share_pay_repository'
 import { onAppReturn } from '@/platform/app_return'
 import { requestAlipayAuth } from '@/presentation/common/payment/pay_with_alipay'
@@ -19,8 +20,6 @@ import Wallet from '~icons/material-symbols/account-balance-wallet-outline-round
 
 import styles from './cg_add_payment_page.module.css'
 import { cgAddPaymentProvider } from './cg_wallet_providers'
-
-const ALIPAY = 2
 
 /** Binds an account that money can go to. */
 export function CgAddPaymentPage() {

@@ -2,7 +2,7 @@ import { usePage } from '@/core/navigation/page'
 import { LoadNotifier } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
 import { formattedYMDHMTime } from '@/core/utils/date_texts'
-import { toMoneyString } from '@/core/utils/money'
+import { yuan } from '@/core/utils/money'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { Notice } from '@/core/widgets/notice/notice'
 import { QVHorizontalDivider } from '@/core/widgets/qv_horizontal_divider'
@@ -64,7 +64,7 @@ export function CrBillDetailPage({ orderId, orderType }: Args) {
   )
 }
 
-const money = (amount: number | null) => amount !== null && toMoneyString(amount, { withSymbol: true })
+const money = (amount: number | null) => amount !== null && yuan(amount)
 
 const Refund = ({ bill: { refundConclusion, refundAmount, amount, serviceFee } }: { bill: CrBillDetailResponse }) => (
   <Card title="退款详情">

@@ -1,6 +1,6 @@
 import { usePage } from '@/core/navigation/page'
 import { useWatch } from '@/core/state/react'
-import { toMoneyString } from '@/core/utils/money'
+import { yuan } from '@/core/utils/money'
 import { TextButton } from '@/core/widgets/buttons/text_button'
 import type { AncillaryOption } from '@/data/cr/order/cr_order_info_records'
 import { Card } from '@/presentation/frame/card/card'
@@ -14,7 +14,7 @@ import styles from './order_section.module.css'
 
 function priceOf({ needRequest, price }: AncillaryOption): string {
   if (needRequest) return '授权付费'
-  return price ? `+ ${toMoneyString(price, { withSymbol: true })}` : '免费'
+  return price ? `+ ${yuan(price)}` : '免费'
 }
 
 /** What else the caregiver can do or bring. */

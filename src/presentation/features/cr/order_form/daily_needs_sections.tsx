@@ -1,5 +1,5 @@
 import { useNotifier, useWatch } from '@/core/state/react'
-import { toMoneyString } from '@/core/utils/money'
+import { yuan } from '@/core/utils/money'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { Card } from '@/presentation/frame/card/card'
 
@@ -8,7 +8,7 @@ import { crPlaceOrderProvider } from './order_form_providers'
 import { OrderSection } from './order_section'
 import styles from './order_section.module.css'
 
-const priceOf = (price: number) => (price ? `+${toMoneyString(price, { withSymbol: true })}/天` : '免费')
+const priceOf = (price: number) => (price ? `+${yuan(price)}/天` : '免费')
 
 /** What the person needs help with each day. */
 export function CrDailyCareWidget() {

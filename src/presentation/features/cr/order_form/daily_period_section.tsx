@@ -1,5 +1,5 @@
 import { useNotifier, useWatch } from '@/core/state/react'
-import { toMoneyString } from '@/core/utils/money'
+import { yuan } from '@/core/utils/money'
 import { keyed } from '@/core/widgets/keyed'
 import type { DailyServicePeriod } from '@/data/cr/order/cr_order_info_records'
 import { ServiceType } from '@/domain/service_type'
@@ -40,7 +40,7 @@ export function CrDailyPeriodWidget() {
                 content: (
                   <Offer
                     name={nameOf(period)}
-                    price={toMoneyString(period.periodPrice, { withSymbol: true }) + unit}
+                    price={yuan(period.periodPrice) + unit}
                     note={period.periodNote}
                   />
                 ),

@@ -1,5 +1,5 @@
 import { useNotifier, useWatch } from '@/core/state/react'
-import { toMoneyString } from '@/core/utils/money'
+import { yuan } from '@/core/utils/money'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { Spread } from '@/core/widgets/spread/spread'
 import { Card } from '@/presentation/frame/card/card'
@@ -26,4 +26,4 @@ export function CrDiscountWidget() {
 }
 
 const Amount = ({ label, value }: { label: string; value: number }) =>
-  <Spread end={<strong>{toMoneyString(value, { withSymbol: true })}</strong>}>{label}</Spread>
+  <Spread end={<strong>{yuan(value)}</strong>}>{label}</Spread>

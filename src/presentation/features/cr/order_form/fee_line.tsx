@@ -1,10 +1,8 @@
-import { toMoneyString } from '@/core/utils/money'
+import { yuan } from '@/core/utils/money'
 import { Spread } from '@/core/widgets/spread/spread'
 import type { FeeDetail } from '@/data/cr/order/cr_order_form_records'
 
 import styles from './total_card.module.css'
-
-const money = (amount: number) => toMoneyString(amount, { withSymbol: true })
 
 interface Props {
   line: FeeDetail
@@ -19,7 +17,7 @@ export function ServiceFee({ line: { name, price, originalPrice, originalUnitPri
     <>
       <Row name={name} price={price} />
       {Boolean(price) && original !== null && (
-        <Spread className={styles.membership} end="已享受: 会员下单折扣"><s>原价{money(original)}</s></Spread>
+        <Spread className={styles.membership} end="已享受: 会员下单折扣"><s>原价{yuan(original)}</s></Spread>
       )}
     </>
   )
@@ -32,13 +30,13 @@ export function OtherFee({ line, unit }: Props) {
     const parts = [
       `${nightHours}小时`,
       unit === '天' && serviceDays ? `${serviceDays}天` : '',
-      unitPrice === null ? '' : `${money(unitPrice)}/小时`,
+      unitPrice === null ? '' : `${yuan(unitPrice)}/小时`,
     ]
     return <Row name={name} note={parts.filter(Boolean).join(' - ')} price={price} />
   }
   const isByDay = Boolean(serviceDays) && unitPrice !== null
-  return <Row name={isByDay ? `${name} - ${serviceDays}${unit} (${money(unitPrice)}/${unit})` : name} price={price} />
+  return <Row name={isByDay ? `${name} - ${serviceDays}${unit} (${yuan(unitPrice)}/${unit})` : name} price={price} />
 }
 
 const Row = ({ name, note, price }: { name: string; note?: string; price: number | null }) =>
-  <Spread end={price !== null && money(price)}>{name}{note && <small className={styles.note}>{note}</small>}</Spread>
+  <Spread end={price !== null && yuan(price)}>{name}{note && <small className={styles.note}>{note}</small>}</Spread>

@@ -1,5 +1,5 @@
 import { useWatch } from '@/core/state/react'
-import { toMoneyString } from '@/core/utils/money'
+import { yuan } from '@/core/utils/money'
 import { TransportationHomeType } from '@/domain/order_options'
 import { Card } from '@/presentation/frame/card/card'
 
@@ -21,7 +21,7 @@ export function CrPickUpDropOffWidget() {
     >
       {offer && (
         <Card>
-          <Offer name={offer.title} price={offer.price ? toMoneyString(offer.price, { withSymbol: true }) : '免费'} />
+          <Offer name={offer.title} price={offer.price ? yuan(offer.price) : '免费'} />
           <p>{offer.introduction}</p>
           <p className={styles.hint}>{offer.note}</p>
         </Card>

@@ -1,5 +1,5 @@
 import { useWatch } from '@/core/state/react'
-import { toMoneyString } from '@/core/utils/money'
+import { yuan } from '@/core/utils/money'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 
 import { crPlaceOrderProvider, feeDetailsProvider } from './order_form_providers'
@@ -19,7 +19,7 @@ export function SubmitBar({ isBusy, onSubmit }: Props) {
       {isOrdered && <p className={styles.ordered}>订单已创建，请完成支付</p>}
       <p role="status" aria-busy={state === 'loading'} className={styles.total}>
         合计
-        <strong>{state === 'success' && data ? toMoneyString(data.totalPrice ?? 0, { withSymbol: true }) : '…'}</strong>
+        <strong>{state === 'success' && data ? yuan(data.totalPrice) : '…'}</strong>
       </p>
       <BaseButton wide className={styles.submit} isLoading={isBusy} onPressed={onSubmit}>
         {isOrdered ? '立即支付' : '提交订单'}

@@ -1,6 +1,6 @@
 import { usePage } from '@/core/navigation/page'
 import { useNotifier, useWatch } from '@/core/state/react'
-import { toMoneyString } from '@/core/utils/money'
+import { yuan } from '@/core/utils/money'
 import { usePress } from '@/core/widgets/buttons/use_press'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
@@ -11,8 +11,6 @@ import { missingToOrder } from './missing_choice'
 import { paymentOf } from './order_body'
 import { crPlaceOrderProvider, feeDetailsProvider, servingCitiesProvider } from './order_form_providers'
 import { useNewPrice } from './use_new_price'
-
-const money = (amount: number) => toMoneyString(amount, { withSymbol: true })
 
 const unanswered = {
   title: '订单可能已创建',
@@ -65,7 +63,7 @@ export function useOrderSubmit() {
       }
     }
     const order = await orders.getOrderDetail(form.state.orderId)
-    const [shown, total] = [price.state.data?.totalPrice, order.totalPrice].map((amount) => amount != null && money(amount))
+    const [shown, total] = [price.state.data?.totalPrice, order.totalPrice].map((amount) => amount != null && yuan(amount))
     if (shown && total && shown !== total) {
       void askPriceAgain() // the screen follows
       if (!await ask(page, changedPrice(shown, total))) return

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { useLoad } from '@/core/navigation/page'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
-import { toMoneyString } from '@/core/utils/money'
+import { yuan } from '@/core/utils/money'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { keyed } from '@/core/widgets/keyed'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
@@ -77,7 +77,7 @@ const Expense = ({ of: { price, details: { feeName, invoices } } }: Of<'fee'>) =
   <>
     <Card>
       <p className={styles.fact}><Spread end={feeName}>费用名称</Spread></p>
-      <p className={styles.fact}><Spread end={<strong>{toMoneyString(price, { withSymbol: true })}</strong>}>价格</Spread></p>
+      <p className={styles.fact}><Spread end={<strong>{yuan(price)}</strong>}>价格</Spread></p>
     </Card>
     <Card title="相关票据" className={styles.receipts}>
       <p className={styles.note}>请仔细查看费用票据，确定价格是正确的</p>

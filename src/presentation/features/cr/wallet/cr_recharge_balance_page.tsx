@@ -5,7 +5,7 @@ import { AppException } from '@/core/network/app_exception'
 import { useWatch } from '@/core/state/react'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { crWalletRepositoryProvider } from '@/data/cr/wallet/cr_wallet_repository'
-import type { PaymentMethod } from '@/data/share/pay/pay_records'
+import { ALIPAY, type PaymentMethod } from '@/data/share/pay/pay_records'
 import { sharePayRepositoryProvider } from '@/data/share/pay/share_pay_repository'
 import { usePay } from '@/presentation/common/payment/use_pay'
 import { AmountPage } from '@/presentation/common/wallet/amount_page'
@@ -13,7 +13,6 @@ import { mainOf } from '@/presentation/common/wallet/wallet_cards'
 import { crPaymentMethodsProvider } from '@/presentation/features/cr/common/cr_wallet_providers'
 import { EditPage } from '@/presentation/frame/form/edit_page'
 
-const ALIPAY = 2
 /** It can't fill itself. */
 const WALLET = 3
 
