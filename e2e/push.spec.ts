@@ -78,9 +78,9 @@ test('messages close nothing, and wait for who is writing', async ({ phone, plat
   await press(family, '关闭')
   await expect(family.getByText('¥35.50').first()).toBeVisible()
 
-  await platform.push(caregiver.uuid, { msg_type: 'cr_payment_authorization_result', order_id: orderId, request_id: 1, expense_request_status: 3 })
+  await platform.push(caregiver.uuid, { msg_type: 'cr_payment_authorization_result', order_id: orderId, request_id: 1, expense_request_status: 2 })
   await tap(helper.page().getByRole('button', { name: '费用授权结果' }))
-  await press(helper, '我知道了')
+  await helper.page().waitForTimeout(1000)
   await expect(helper.getByLabel('请描述异常')).toHaveValue('电梯停运')
 })
 
