@@ -39,7 +39,7 @@ export function OrderListItemCard({ order, onTap }: Props) {
 
 /** One of several orders below each other. */
 export function OrderListItemCardV2({ order, onTap }: Props) {
-  const titleId = useId()
+  const placeId = useId()
   const appointment = appointmentOf(order)
   return (
     <Card>
@@ -50,8 +50,8 @@ export function OrderListItemCardV2({ order, onTap }: Props) {
       <div className={styles.body}>
         <ServicePicture className={styles.picture} src={order.serviceImageUrl} />
         <div className={styles.text}>
-          <p id={titleId} className={emphasisOf(order)}>{order.crSimpleName}</p>
-          <p className={emphasisOf(order)}>{order.crAddress}</p>
+          <p className={emphasisOf(order)}>{order.crSimpleName}</p>
+          <p id={placeId} className={emphasisOf(order)}>{order.crAddress}</p>
           <Details order={order} between=" - " />
           {appointment && <p>{appointment}</p>}
           <p className={styles.quiet}>{getPublishTime(order.createdMinutesAgo)}</p>
@@ -59,7 +59,7 @@ export function OrderListItemCardV2({ order, onTap }: Props) {
       </div>
       <div className={styles.foot}>
         <Distance order={order} />
-        <BaseOutlinedButton className={styles.more} aria-describedby={titleId} onPressed={onTap}>查看更多</BaseOutlinedButton>
+        <BaseOutlinedButton className={styles.more} aria-describedby={placeId} onPressed={onTap}>查看更多</BaseOutlinedButton>
       </div>
     </Card>
   )

@@ -122,7 +122,7 @@ export function CgTrainingVideoPlayer({ videoUrl, coverUrl, courseId, episodeId,
         </button>
       )}
       {(phase === 'opening' || (phase === 'ready' && isWaiting)) && <Spinner label="视频加载中" className={styles.spinner} />}
-      {phase === 'ready' && hasBegun && duration > 0 && (
+      {phase === 'ready' && hasBegun && duration > 0 && duration < Infinity && (
         <div className={styles.bar}>
           <Icon aria-hidden />
           <input
