@@ -15,14 +15,6 @@ export const SdkPosition = record({
   speedAccuracy: withDefault(decimal, -1),
 })
 
-/** Where the device was at a moment. */
-export interface DevicePosition extends SdkPosition {
-  readonly latitude: number
-  readonly longitude: number
-  readonly timestamp: Date
-  readonly isMocked: boolean
-}
-
 /** The parts of an address. Places abroad have levels instead of province, city and district. */
 export type TencentMapAddressComponents = Read<typeof TencentMapAddressComponents>
 export const TencentMapAddressComponents = record({

@@ -2,8 +2,12 @@ import { expect, it, vi } from 'vitest'
 
 import { ShareMapRepository } from './map_repository'
 
-vi.mock('@/platform/location', () => ({}))
-vi.mock('@/platform/permissions', () => ({}))
+const phone = vi.hoisted(() => ({ isOn: true, permission: 'granted' }))
+vi.mock('@/platform/location', () => ({
+  isLocationServiceEnabled: async () => phone.isOn,
+  getCurrentLocationBySdk: async () => ({ latitude: 31.5, longitude: 121 }),
+}))
+vi.mock('@/platform/permissions', () => ({ requestPermission: async () => phone.permission }))
 vi.stubEnv('VITE_GEOCODER_URL', 'https://geocoder.test')
 vi.stubEnv('VITE_GEOCODER_KEY', 'the-key')
 
@@ -58,4 +62,17 @@ it('asks in the geocoder\'s own way, and prints neither place nor key', async ()
   ])
   expect(printed).toHaveBeenCalledTimes(2)
   expect(JSON.stringify(printed.mock.calls)).not.toMatch(/人民路|121|the-key/)
+})
+
+it.each<[string, Partial<typeof phone>, string]>([
+  ['the service is off', { isOn: false }, 'services are disabled'],
+  ['the person says no', { permission: 'denied' }, 'are denied'],
+  ['the person leaves the question', { permission: 'notAsked' }, 'are denied'],
+  ['the person has said never', { permission: 'permanentlyDenied' }, 'are permanently denied'],
+])('has no position when %s', async (_, state, reason) => {
+  const { map } = geocoderWith(null)
+  expect(await map.getCurrentLocation()).toMatchObject({ latitude: 31.5, longitude: 121, speedAccuracy: -1 })
+  Object.assign(phone, state)
+  await expect(map.getCurrentLocation()).rejects.toThrow(reason)
+  Object.assign(phone, { isOn: true, permission: 'granted' })
 })
