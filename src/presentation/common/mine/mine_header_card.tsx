@@ -5,6 +5,7 @@ import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { TextButton } from '@/core/widgets/buttons/text_button'
 import { CgLevel } from '@/domain/cg_level'
 import { ProfileAvatarImage } from '@/presentation/common/profile/profile_avatar_image'
+import { Card } from '@/presentation/frame/card/card'
 import { routes } from '@/presentation/routes'
 import AddCircle from '~icons/material-symbols/add-circle-rounded'
 import Star from '~icons/material-symbols/star-rounded'
@@ -119,10 +120,10 @@ function Rating({ star }: { star: number }) {
 /** The membership of one, the level of the other, with the way to a better one. */
 function Standing({ text, onGo }: { text?: string | null; onGo?: () => void }) {
   return (
-    <div className={styles.standing}>
+    <Card className={styles.standing}>
       <Premium aria-hidden />
       <p>{text}</p>
       {onGo && <BaseButton onPressed={onGo}>立即前往</BaseButton>}
-    </div>
+    </Card>
   )
 }

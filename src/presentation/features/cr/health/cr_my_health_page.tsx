@@ -41,10 +41,7 @@ function Health({ health: { riskAnalysis, medicalHistory } }: { health: CrMyHeal
         <button type="button" className={styles.person} aria-label={isSmall ? '放大图片' : '缩小图片'} onClick={() => setSmall(!isSmall)}>
           <img src={person} alt="" />
         </button>
-        <section className={styles.risk}>
-          <h2>风险分析</h2>
-          <p>{riskAnalysis?.trim() ? riskAnalysis : NO_ANALYSIS}</p>
-        </section>
+        <Card className={styles.risk} title="风险分析"><p>{riskAnalysis?.trim() ? riskAnalysis : NO_ANALYSIS}</p></Card>
       </div>
       <div className={styles.scroller} onScroll={({ currentTarget }) => setScrolled(currentTarget.scrollTop > 0)}>
         <div className={styles.content}>

@@ -66,7 +66,7 @@ function Purchase({ fee, method, terms }: Props) {
   }
   return (
     <div className={styles.content}>
-      <p className={classNames(styles.banner, level === MembershipType.senior && styles.highest)}>{fee.desc}</p>
+      <Card className={classNames(styles.banner, level === MembershipType.senior && styles.highest)}><p>{fee.desc}</p></Card>
       <Fee fee={fee} coupon={coupon} />
       {level === MembershipType.junior && <BaseOutlinedButton className={styles.coupon} onPressed={enterCoupon}>我有优惠券</BaseOutlinedButton>}
       <FormCard title="付款方式"><CardRow>{method?.name || '—'}</CardRow></FormCard>
