@@ -94,10 +94,14 @@ test('a check-up becomes an accompaniment, and a refusal is told', async ({ phon
   await press(front, '我知道了')
 
   const agreed = await ask()
+  await front.page().goto(opened(orderId)) // a phone may end the app at any moment
+  await press(front, '检查完成')
+  await expect(front.getByText('用户仍可能为陪诊就医付费')).toBeVisible()
+  await press(front, '返回')
   await platform.change({ orders: { [orderId]: {
     requests: { [agreed]: { expense_request_status: 2 } }, form: { hospital_id: 3201001, subject_name: '骨科' },
   } } })
-  await answer(platform, orderId, agreed, result, { expense_request_status: 2 })
+  await press(front, '检查完成') // the message got lost
   await press(front, '明白')
   await expect(front.getByRole('heading', { name: '医院信息核实' })).toBeVisible()
   expect((await platform.state()).orders[orderId]).toMatchObject({ cr: careReceiver.uuid, visit: { done: 3 } })

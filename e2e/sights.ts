@@ -38,11 +38,13 @@ const allowLocation = async (front: Locator) => {
 const changing = (part: object) => (platform: Platform) => platform.change(part)
 const refusing = (path: string) => (platform: Platform) => platform.next({ path, refuse: '系统维护中' })
 
-/** A running order, and what its caregiver asks for. */
-const running = (role: 'cr' | 'cg', wanted: WantedVisit, request?: Partial<ConsentRequest>) => async (platform: Platform) => {
+/** A running order, or one that has just ended, and what its caregiver asks for. */
+const running = (
+  role: 'cr' | 'cg', wanted: WantedVisit, request?: Partial<ConsentRequest>, { id: status } = OrderStatus.inProgress,
+) => async (platform: Platform) => {
   const id = await platform.visit(wanted)
   const asked = { expense_request_status: 1, created_at: '2026-01-01T08:00:00', ...request }
-  if (request) await platform.change({ orders: { [id]: { requests: { [id]: asked } } } })
+  if (request) await platform.change({ orders: { [id]: { status, requests: { [id]: asked } } } })
   return routes[`${role}_order_progress`].at({ orderId: String(id) })
 }
 /** An order that waits for its payment. */
@@ -128,6 +130,8 @@ export const sights: Record<'guest' | 'cr' | 'cg', readonly Sight[]> = {
     { at: running('cr', { service_type: 3, task_id: 13 }), shows: '确定结束', after: walk('结束订单') },
     { at: running('cr', { service_type: 1, task_id: 10 }, { kind: 'fee', expense: '打车费', amount: 35.5, receipt_list }), shows: '打车费' },
     { at: running('cr', { service_type: 1, task_id: 10 }, { kind: 'fee', amount: 9 }), shows: '未经同意', after: walk('拒绝') },
+    { at: running('cr', { service_type: 1, task_id: 10 }, { kind: 'fee', amount: 9 }, OrderStatus.completed), shows: '订单已结束',
+      after: press('关闭') },
     { at: running('cr', { service_type: 6, task_id: 21 }, { kind: 'conversion', amount: 298, hospital_name: '南京康和综合医院' }), shows: '钻石会员福利!' },
     { at: running('cr', { service_type: 1, task_id: 23, ends_in: -4000 }, { kind: 'overtime', amount: 160 }), shows: '超时时间' },
     { at: '/cr/order/complete?order_id=1', shows: '感谢您的信任' },

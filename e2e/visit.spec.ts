@@ -180,6 +180,7 @@ test('a check-up becomes an accompaniment for free, and overtime that was put as
   const { visit } = await orderIn(platform, orderId)
   const late = { from: '2026-01-01T08:00:00', until: '2026-01-01T10:00:00', ended: '2026-01-01T11:30:00' }
   await platform.change({ orders: { [orderId]: { visit: { done: visit!.tasks.indexOf(23), clock: late } } } })
+  await platform.next({ path: '/api/v1/orders/cg/order/service_status', refuse: '系统繁忙' })
   for (const front of [family, helper]) await comeBack(front)
   await press(helper, '提醒用户支付')
   await expect(family.getByText('超时时间： 2小时')).toBeVisible()

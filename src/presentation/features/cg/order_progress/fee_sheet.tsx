@@ -2,7 +2,7 @@ import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import { UIHelpers } from '@/core/services/ui_helpers'
-import { useNotifier, useWatch } from '@/core/state/react'
+import { useNotifier } from '@/core/state/react'
 import { yuan } from '@/core/utils/money'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
@@ -15,18 +15,17 @@ import { pictureOf, Pictures } from '@/presentation/common/pictures/pictures'
 import { type Asked, cgConsentProvider, feeIn } from './cg_consent_notifier'
 import styles from './fee_sheet.module.css'
 import { maySubmit } from './may_submit'
-import { useAnswered } from './use_answered'
+import { useAsked } from './use_asked'
 import { WaitingButton } from './waiting_button'
 
 /** Money that the caregiver pays on the way: first asked for, then authorized, then proved by its receipts. */
 export function FeeSheet({ onClose, onDone }: { onClose: () => void; onDone: () => void }) {
-  const fee = useWatch(cgConsentProvider, feeIn)
-  useAnswered((state) => feeIn(state) !== null, onClose)
+  const fee = useAsked(feeIn, onClose)
   return (
     <>
       {!fee && <FeeForm onClose={onClose} />}
       {fee && (fee.isAuthorized
-        ? <Receipts fee={fee} onClose={onClose} onDone={onDone} />
+        ? <Receipts key={fee.requestId} fee={fee} onClose={onClose} onDone={onDone} />
         : <Waiting fee={fee} onClose={onClose} />)}
       <OnlyHeard role="status">{fee?.isAuthorized && '费用已授权'}</OnlyHeard>
     </>

@@ -2,7 +2,7 @@ import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import { UIHelpers } from '@/core/services/ui_helpers'
-import { useNotifier, useWatch } from '@/core/state/react'
+import { useNotifier } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
@@ -11,15 +11,14 @@ import { HospitalField } from '@/presentation/common/order/hospital_field'
 
 import { cgConsentProvider, conversionIn, mayConvert } from './cg_consent_notifier'
 import { maySubmit } from './may_submit'
-import { useAnswered } from './use_answered'
+import { useAsked } from './use_asked'
 import { WaitingButton } from './waiting_button'
 
 /** The check-up has shown that the person should see a doctor: that needs the care receiver's consent. */
 export function ConvertSheet({ onClose }: { onClose: () => void }) {
   const page = usePage()
   const consent = useNotifier(cgConsentProvider)
-  const isWaiting = useWatch(cgConsentProvider, (state) => conversionIn(state) !== null)
-  useAnswered(mayConvert, onClose)
+  const asked = useAsked(conversionIn, onClose, mayConvert)
   const [hospital, setHospital] = useState<Hospital | null>(null)
   const [subjectName, setSubjectName] = useState('')
   const [conditionDescription, setCondition] = useState('')
@@ -29,7 +28,7 @@ export function ConvertSheet({ onClose }: { onClose: () => void }) {
     await consent.submitConvertRequest({ hospitalId: hospital.hospitalId, subjectName, conditionDescription })
     UIHelpers.showToast('已提交转换申请')
   }
-  if (isWaiting) {
+  if (asked) {
     return (
       <SheetSurface title="陪诊就医" onClose={onClose} foot={<WaitingButton kind="conversion" />}><p>已提交转换申请</p></SheetSurface>
     )
