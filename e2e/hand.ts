@@ -15,11 +15,12 @@ const lastTaps = new WeakMap<Page, Point & { time: number }>()
 
 /** Where it is, once it has stood still there. */
 export async function restingBox(target: Locator) {
-  await target.scrollIntoViewIfNeeded()
   for (let before = '';;) {
-    const box = (await target.boundingBox())!
+    await target.waitFor()
+    // Another may take its place meanwhile, such as the same button of the next task.
+    const box = await target.scrollIntoViewIfNeeded().then(() => target.boundingBox()).catch(() => null)
     const now = JSON.stringify(box)
-    if (now === before) return box
+    if (box && now === before) return box
     before = now
     await target.page().waitForTimeout(50)
   }
