@@ -1,4 +1,4 @@
-import type { Reader } from '@/core/state/provider'
+import type { ProviderScope } from '@/core/state/provider'
 import { type UserRole, userRoles } from '@/domain/user_role'
 import { storageServiceProvider } from '@/session/auth_provider'
 
@@ -8,12 +8,12 @@ const LAST_HOME = 'last_home'
 
 export const consent = lazyPage(async () => (await import('@/presentation/features/share/splash/consent')).Consent)
 
-export function rememberHome(role: UserRole, scope: Reader): void {
+export function rememberHome(role: UserRole, scope: ProviderScope): void {
   void scope.read(storageServiceProvider).setString(LAST_HOME, role)
 }
 
 /** While the splash page stands, what follows is made ready: the home of the last time, or the question for consent. */
-export async function prepareFirstPage(scope: Reader): Promise<void> {
+export async function prepareFirstPage(scope: ProviderScope): Promise<void> {
   const last = await scope.read(storageServiceProvider).getString(LAST_HOME)
   const role = userRoles.find((role) => role === last)
   if (role) (await import('./preload')).preloadHome(role)

@@ -1,11 +1,11 @@
 import { QLogger } from '@/core/services/q_logger'
-import type { Reader } from '@/core/state/provider'
+import type { ProviderScope } from '@/core/state/provider'
 import { authProvider } from '@/session/auth_provider'
 
 /** They begin this long after the account is known, so that the first page comes before them. */
 const DELAY_MS = 300
 
-type Start = (scope: Reader) => Promise<void>
+type Start = (scope: ProviderScope) => Promise<void>
 
 const all: readonly Start[] = [
   async (scope) => {
@@ -16,7 +16,7 @@ const all: readonly Start[] = [
 ]
 
 /** What may see the device only once its owner has agreed. */
-export function startAfterConsent(scope: Reader, services = all): void {
+export function startAfterConsent(scope: ProviderScope, services = all): void {
   const stop = scope.listen(authProvider, ({ isAgreementAccepted, initializing }) => {
     if (!isAgreementAccepted || initializing) return
     stop()

@@ -4,7 +4,7 @@ import type { Navigator } from '@/core/navigation/navigator'
 import { isPage, shownTarget } from '@/core/navigation/stack'
 import { nameOf, QLogger } from '@/core/services/q_logger'
 import { UIHelpers } from '@/core/services/ui_helpers'
-import type { Reader } from '@/core/state/provider'
+import type { ProviderScope } from '@/core/state/provider'
 import { same } from '@/core/utils/same'
 import { jpushServiceProvider } from '@/data/share/push/push_notifier'
 import { PushMessage } from '@/data/share/push/push_records'
@@ -17,11 +17,11 @@ import { isSamePerson } from '@/session/user_entity'
 import { pushMessageRoutingMatrix, type PushMessageRouteInfo } from './push_message_routing'
 
 /** Brings every push message to the pages that it concerns, and a person who taps one to its order. */
-export function startPushBridge(scope: Reader): Promise<void> {
+export function startPushBridge(scope: ProviderScope): Promise<void> {
   return scope.read(jpushServiceProvider).init(pushListener(scope, scope.read(routerProvider)))
 }
 
-export function pushListener(scope: Reader, navigator: Navigator): PushListener {
+export function pushListener(scope: ProviderScope, navigator: Navigator): PushListener {
   const take = (findPayload: () => unknown, opened: boolean) => {
     try {
       const payload = findPayload()
@@ -54,7 +54,7 @@ function payloadIn(extras: Record<string, unknown> | null): unknown {
 }
 
 /** Runs it now or, while a session has expired, once the same person has signed in again. */
-function whenBack(scope: Reader, open: () => void): void {
+function whenBack(scope: ProviderScope, open: () => void): void {
   const { awaited } = scope.read(authProvider)
   if (!awaited) return open()
   const stop = scope.listen(authProvider, (next) => {
@@ -67,7 +67,7 @@ function whenBack(scope: Reader, open: () => void): void {
 
 /** Opens nothing for who is there already; for a caregiver, the same page with another order counts as there. */
 function openOrder(
-  scope: Reader, navigator: Navigator, name: NonNullable<PushMessageRouteInfo['routeName']>, orderId: string,
+  scope: ProviderScope, navigator: Navigator, name: NonNullable<PushMessageRouteInfo['routeName']>, orderId: string,
 ): void {
   const role = scope.read(userRoleProvider)
   if (isForOthers(role, routes[name].path)) return UIHelpers.showToast(`请切换到${role === 'cg' ? '用户' : '照顾师'}账户查看`)

@@ -11,10 +11,11 @@ export interface Ref {
   /** What the page was opened with that this belongs to; empty for what belongs to the whole app. */
   readonly args: object
   /** For code that needs providers long after it was built, at the time of use. */
-  readonly scope: Reader
+  readonly scope: ProviderScope
 }
 
-export interface Reader {
+/** What holds the values of providers, as far as code outside of components needs it. */
+export interface ProviderScope {
   read<T>(provider: Provider<T>): T
   set<T>(provider: ValueProvider<T>, value: T): void
   listen<T>(provider: Provider<T>, listener: Listener<T>): () => void

@@ -1,6 +1,6 @@
 import { same } from '@/core/utils/same'
 
-import type { Listener, Provider, Reader, Ref, ValueProvider } from './provider'
+import type { Listener, Provider, ProviderScope, Ref, ValueProvider } from './provider'
 
 /** A provider that was read by a page about to appear is kept this long for the page to start watching it. */
 const GRACE_MS = 5000
@@ -37,7 +37,7 @@ interface Opening {
  * Holds the value of every provider of the app. A change is there for readers at once; listeners hear of each change
  * in order, one after the other, also of those that are made while listeners run.
  */
-export class Scope implements Reader {
+export class Scope implements ProviderScope {
   readonly #nodes = new Map<Provider<unknown>, Node>()
   readonly #openings = new WeakMap<Opening, Scope>()
   readonly #report: Report

@@ -1,5 +1,5 @@
 import type { Page } from '@/core/navigation/navigator'
-import { type Reader, valueProvider } from '@/core/state/provider'
+import { type ProviderScope, valueProvider } from '@/core/state/provider'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { permissionStatus, requestPermission } from '@/platform/permissions'
 
@@ -7,7 +7,7 @@ import { permissionStatus, requestPermission } from '@/platform/permissions'
 export const notificationPermissionRequestedProvider = valueProvider(false)
 
 /** Says what notifications are for before the system asks; leaves those in peace who have answered the system. */
-export async function askForNotifications(page: Page, scope: Reader): Promise<void> {
+export async function askForNotifications(page: Page, scope: ProviderScope): Promise<void> {
   if (scope.read(notificationPermissionRequestedProvider)) return
   if (await permissionStatus('notifications') !== 'notAsked') return
   const agreed = await ask(page, {

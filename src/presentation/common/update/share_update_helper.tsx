@@ -2,7 +2,7 @@ import type { Overlay, OverlayOptions, Page } from '@/core/navigation/navigator'
 import { tellFailure } from '@/core/network/tell_failure'
 import { QLogger } from '@/core/services/q_logger'
 import { UIHelpers } from '@/core/services/ui_helpers'
-import type { Reader } from '@/core/state/provider'
+import type { ProviderScope } from '@/core/state/provider'
 import { QVVerticalAlertDialog } from '@/core/widgets/dialogs/qv_vertical_alert_dialog'
 import type { ShareUpdateResponse } from '@/data/share/version/version_records'
 import { versionRepositoryProvider } from '@/data/share/version/version_repository'
@@ -25,7 +25,7 @@ interface Shown {
  * Offers a newer version of the app where there is one, and ends when that offer is closed. It never fails, and without
  * `shown` nobody notices a search that finds nothing.
  */
-export async function checkAndShowUpdateDialog(page: Page, scope: Reader, shown: Shown = {}): Promise<void> {
+export async function checkAndShowUpdateDialog(page: Page, scope: ProviderScope, shown: Shown = {}): Promise<void> {
   const loading = shown.showLoading ? UIHelpers.showLoading('检查更新中...', { holds: false }) : null
   page.end.addEventListener('abort', () => loading?.dismiss())
   try {
@@ -40,14 +40,14 @@ export async function checkAndShowUpdateDialog(page: Page, scope: Reader, shown:
   }
 }
 
-async function findUpdate(scope: Reader): Promise<ShareUpdateResponse | null> {
+async function findUpdate(scope: ProviderScope): Promise<ShareUpdateResponse | null> {
   const { versionName, buildNumber } = await readPackageInfo()
   const versionCode = /^\d+$/.test(buildNumber) ? Number(buildNumber) : 0
   const request = { platform: 'android', version: versionName, versionCode }
   return scope.read(versionRepositoryProvider).checkAppVersion(request)
 }
 
-async function offer(page: Page, scope: Reader, update: ShareUpdateResponse, turn: OverlayOptions): Promise<void> {
+async function offer(page: Page, scope: ProviderScope, update: ShareUpdateResponse, turn: OverlayOptions): Promise<void> {
   const isForced = update.forceUpdate ?? false
   // Nobody gets past a forced one, and what it covers is the call for help.
   const mayCall = isForced && scope.read(userRoleProvider) === 'cr'

@@ -1,6 +1,6 @@
 import type { SetStateAction } from 'react'
 
-import { provider, type Reader, type ValueProvider, valueProvider } from '@/core/state/provider'
+import { provider, type ProviderScope, type ValueProvider, valueProvider } from '@/core/state/provider'
 import { useScope, useWatch } from '@/core/state/react'
 import { uuidProvider } from '@/session/auth_provider'
 
@@ -25,7 +25,7 @@ export const draft = <T>(initial: T): ValueProvider<T> => ({
 })
 
 /** For the last step of a way, once the server has everything. */
-export const endDrafts = (scope: Reader): void => scope.set(waysDone, scope.read(waysDone) + 1)
+export const endDrafts = (scope: ProviderScope): void => scope.set(waysDone, scope.read(waysDone) + 1)
 
 const isChange = <T>(next: SetStateAction<T>): next is (value: T) => T => typeof next === 'function'
 

@@ -1,6 +1,6 @@
 import { QLogger } from '@/core/services/q_logger'
 import { Notifier } from '@/core/state/notifier'
-import { notifierProvider, type Reader } from '@/core/state/provider'
+import { notifierProvider, type ProviderScope } from '@/core/state/provider'
 import { userRoleProvider } from '@/session/auth_provider'
 
 import { type AppTheme, themeFor } from './app_theme'
@@ -11,9 +11,9 @@ export interface ThemeState {
 }
 
 export class ThemeNotifier extends Notifier<ThemeState> {
-  readonly #scope: Reader
+  readonly #scope: ProviderScope
 
-  constructor(scope: Reader) {
+  constructor(scope: ProviderScope) {
     super({ theme: themeFor('guest') })
     this.#scope = scope
   }

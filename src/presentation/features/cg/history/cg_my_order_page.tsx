@@ -7,7 +7,7 @@ import { cgOrderRepositoryProvider } from '@/data/cg/order/cg_order_repository'
 import { OrderStatus } from '@/domain/order_status'
 import { HistoryPage } from '@/presentation/common/history/history_page'
 import { historyProvider, servicesProvider } from '@/presentation/common/history/history_provider'
-import { OrderCard } from '@/presentation/common/history/order_card'
+import { HistoryCard } from '@/presentation/common/history/history_card'
 import { cgOrderDetailPushProvider } from '@/presentation/common/order/push_message_providers'
 import { routes } from '@/presentation/routes'
 
@@ -39,7 +39,7 @@ function Order({ order }: { order: CgOrderInfo }) {
   const orderId = String(order.orderId)
   const openBill = () => void page.push(routes.cg_bill_detail.at({ orderId, orderType: 'service_order' }))
   return (
-    <OrderCard
+    <HistoryCard
       title={order.serviceName}
       status={order.orderStatus}
       facts={[

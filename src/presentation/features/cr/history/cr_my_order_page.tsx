@@ -7,7 +7,7 @@ import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
 import { OrderStatus } from '@/domain/order_status'
 import { HistoryPage } from '@/presentation/common/history/history_page'
 import { historyProvider, servicesProvider } from '@/presentation/common/history/history_provider'
-import { OrderCard } from '@/presentation/common/history/order_card'
+import { HistoryCard } from '@/presentation/common/history/history_card'
 import { crOrderDetailPushProvider } from '@/presentation/common/order/push_message_providers'
 import { usePayLater } from '@/presentation/features/cr/common/use_pay_later'
 import { routes } from '@/presentation/routes'
@@ -46,7 +46,7 @@ function Order({ order }: { order: MyOrderItem }) {
     await list.reread()
   }
   return (
-    <OrderCard
+    <HistoryCard
       title={order.serviceName}
       status={order.orderStatus}
       statusName={order.orderStatusName}

@@ -7,7 +7,7 @@ import { Line } from '@/presentation/common/order/order_lines'
 import { orderStatusColors } from '@/presentation/common/order/order_status_colors'
 import { Card } from '@/presentation/frame/card/card'
 
-import styles from './order_card.module.css'
+import styles from './history_card.module.css'
 
 interface Props {
   title: string
@@ -22,7 +22,7 @@ interface Props {
 }
 
 /** One order in a list. What isn't known of it has no line. */
-export function OrderCard({ title, status, statusName, facts, ways, onShowMore }: Props) {
+export function HistoryCard({ title, status, statusName, facts, ways, onShowMore }: Props) {
   const titleId = useId()
   const known = OrderStatus.fromType(status)
   return (
