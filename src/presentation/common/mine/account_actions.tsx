@@ -9,7 +9,7 @@ import { temporaryRoleProvider } from '@/presentation/frame/theme/temporary_role
 import { routes } from '@/presentation/routes'
 import { authProvider } from '@/session/auth_provider'
 
-import { type AccountChoice, SwitchAccountBottomSheet } from './switch_account_bottom_sheet'
+import { type AccountChoice, SwitchAccountBottomSheet } from './switch_account_sheet'
 
 /** The ways out of an account: to none, or to another one. */
 export function AccountActions({ userRole }: { userRole: 'cr' | 'cg' }) {

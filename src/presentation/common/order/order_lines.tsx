@@ -10,7 +10,7 @@ import type { FeeInfo, OptionInfo } from '@/data/share/order/order_records'
 import { SwitchRow } from '@/presentation/frame/card/choice_rows'
 import Info from '~icons/material-symbols/info-outline-rounded'
 
-import { DailyOptionNoteBS } from './daily_option_note_bs'
+import { DailyOptionNoteBS } from './daily_option_note_sheet'
 import styles from './order_lines.module.css'
 
 interface LineProps {

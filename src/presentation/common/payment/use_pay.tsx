@@ -11,7 +11,7 @@ import { sharePayRepositoryProvider } from '@/data/share/pay/share_pay_repositor
 import type { PayResult } from '@/domain/pay_result'
 import { routes } from '@/presentation/routes'
 
-import { PasswordInputBS } from './password_input_bs'
+import { PasswordInputBS } from './password_input_sheet'
 import { payWithAlipay } from './pay_with_alipay'
 import { balanceIn, Payer, type Payment } from './payer'
 import { paymentChoiceProvider } from './payment_choice'

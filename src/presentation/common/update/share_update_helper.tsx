@@ -47,7 +47,9 @@ async function findUpdate(scope: ProviderScope): Promise<ShareUpdateResponse | n
   return scope.read(versionRepositoryProvider).checkAppVersion(request)
 }
 
-async function offer(page: Page, scope: ProviderScope, update: ShareUpdateResponse, turn: OverlayOptions): Promise<void> {
+async function offer(
+  page: Page, scope: ProviderScope, update: ShareUpdateResponse, turn: OverlayOptions,
+): Promise<void> {
   const isForced = update.forceUpdate ?? false
   // Nobody gets past a forced one, and what it covers is the call for help.
   const mayCall = isForced && scope.read(userRoleProvider) === 'cr'

@@ -14,7 +14,7 @@ import { canTakeOrders } from '@/presentation/features/cg/common/open_tasks'
 import { routes } from '@/presentation/routes'
 import { uuidProvider } from '@/session/auth_provider'
 
-import { CgTermsPendingBottomSheet } from './cg_terms_pending_bottom_sheet'
+import { CgTermsPendingBottomSheet } from './cg_terms_pending_sheet'
 
 /** What a caregiver has to see to before another order: found by a check, and asked about until the next one. */
 interface Found {

@@ -9,7 +9,7 @@ import Cancelled from '~icons/material-symbols/cancel-outline-rounded'
 import Taken from '~icons/material-symbols/check-circle-outline-rounded'
 import Unknown from '~icons/material-symbols/help-outline-rounded'
 
-import { CgOrderDetailBS } from './cg_order_detail_bs'
+import { CgOrderDetailBS } from './cg_order_detail_sheet'
 import { cgOrderProvider, type TakeOutcome } from './cg_order_notifier'
 import { useLoadOrders } from './nearby_orders'
 

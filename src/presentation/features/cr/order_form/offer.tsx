@@ -1,7 +1,7 @@
 import { usePage } from '@/core/navigation/page'
 import { IconButton } from '@/core/widgets/buttons/icon_button'
 import { Spread } from '@/core/widgets/spread/spread'
-import { DailyOptionNoteBS } from '@/presentation/common/order/daily_option_note_bs'
+import { DailyOptionNoteBS } from '@/presentation/common/order/daily_option_note_sheet'
 import Info from '~icons/material-symbols/info-outline-rounded'
 
 import styles from './offer.module.css'

@@ -9,8 +9,8 @@ import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
 import { type CityLocationNotifier, cityLocationProvider } from '@/data/share/region/city_location_notifier'
 import ArrowUp from '~icons/material-symbols/keyboard-arrow-up-rounded'
 
-import styles from './address_bottom_sheet.module.css'
 import { type AddressSelectionResult, choose, hintFor, parentOf, regionsFor, stepBack, stepOf } from './address_selection'
+import styles from './address_sheet.module.css'
 import { RegionList } from './region_list'
 
 export const AddressBottomSheet = {

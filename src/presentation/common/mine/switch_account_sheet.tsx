@@ -2,7 +2,7 @@ import type { Overlay } from '@/core/navigation/navigator'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
 
-import styles from './switch_account_bottom_sheet.module.css'
+import styles from './switch_account_sheet.module.css'
 
 const texts = {
   cr: {

@@ -13,7 +13,7 @@ import {
 } from '@/presentation/common/order/booked_cards'
 import { type FactProps, Line } from '@/presentation/common/order/order_lines'
 
-import styles from './cg_order_detail_bs.module.css'
+import styles from './cg_order_detail_sheet.module.css'
 import { cgOrderProvider } from './cg_order_notifier'
 import { Distance, Price, ServiceBadge } from './nearby_order_facts'
 import { getPublishTime } from './publish_time'

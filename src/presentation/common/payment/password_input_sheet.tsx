@@ -5,7 +5,7 @@ import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_butt
 import { type TextBox, TextInput } from '@/core/widgets/fields/text_input'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
 
-import styles from './password_input_bs.module.css'
+import styles from './password_input_sheet.module.css'
 import { type Purchase, PurchaseCard } from './purchase'
 
 const LENGTH = 6

@@ -10,7 +10,7 @@ import { termsRepositoryProvider } from '@/data/share/terms/terms_repository'
 import { userRoleProvider, uuidProvider } from '@/session/auth_provider'
 import Warning from '~icons/material-symbols/error-outline-rounded'
 
-import styles from './cg_terms_pending_bottom_sheet.module.css'
+import styles from './cg_terms_pending_sheet.module.css'
 
 interface Props {
   terms: PendingGroupedTerms
