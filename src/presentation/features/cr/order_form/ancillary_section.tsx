@@ -6,7 +6,7 @@ import type { AncillaryOption } from '@/data/cr/order/cr_order_info_records'
 import { Card } from '@/presentation/frame/card/card'
 import ChevronRight from '~icons/material-symbols/chevron-right-rounded'
 
-import { AncillaryOptionBS } from './ancillary_option_bs'
+import { AncillaryOptionBS } from './ancillary_option_sheet'
 import { Extras } from './extras'
 import { crPlaceOrderProvider } from './order_form_providers'
 import { OrderSection } from './order_section'

@@ -8,7 +8,7 @@ import { Card } from '@/presentation/frame/card/card'
 import Person from '~icons/material-symbols/person-outline-rounded'
 
 import styles from './caregiver_card.module.css'
-import { CgInfoBS } from './cg_info_bs'
+import { CgInfoBS } from './cg_info_sheet'
 
 /** Who cares for the person, and how to reach them. */
 export function CaregiverCard({ order }: { order: CrOrderProgressResponse }) {

@@ -8,7 +8,7 @@ import { crOrderProgressRepositoryProvider } from '@/data/cr/order_progress/cr_o
 import { OrderThanks } from '@/presentation/common/order/order_thanks'
 import { type RouteArgs, routes } from '@/presentation/routes'
 
-import { CrServiceResearchBS, type Research } from './cr_service_research_bs'
+import { CrServiceResearchBS, type Research } from './cr_service_research_sheet'
 
 /** The service is over: how was it? */
 export function CrOrderCompletePage({ orderId }: RouteArgs<'cr_order_complete'>) {

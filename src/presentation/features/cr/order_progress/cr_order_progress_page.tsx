@@ -24,7 +24,7 @@ import styles from './cr_order_progress_page.module.css'
 import { causeOf, type FeeRequest } from './fee_request'
 import { tellEnd, tellNews } from './news_dialogs'
 import { OrderCard } from './order_card'
-import { RequestingFeeBS } from './requesting_fee_bs'
+import { RequestingFeeBS } from './requesting_fee_sheet'
 import { pictureOfTrip } from './trip_picture'
 import { useEndOrder } from './use_end_order'
 

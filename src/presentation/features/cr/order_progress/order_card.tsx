@@ -5,7 +5,7 @@ import type { CrOrderProgressResponse } from '@/data/cr/order_progress/cr_order_
 import { Line } from '@/presentation/common/order/order_lines'
 import { Card } from '@/presentation/frame/card/card'
 
-import { CrOrderDetailBS } from './cr_order_detail_bs'
+import { CrOrderDetailBS } from './cr_order_detail_sheet'
 
 /** What was booked, in short. */
 export function OrderCard({ order }: { order: CrOrderProgressResponse }) {

@@ -7,7 +7,7 @@ import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
 import { Card } from '@/presentation/frame/card/card'
 import Person from '~icons/material-symbols/person-outline-rounded'
 
-import styles from './cg_info_bs.module.css'
+import styles from './cg_info_sheet.module.css'
 import { crOrderProgressProvider } from './cr_order_progress_notifier'
 
 /** The caregiver, in the words of others and their own. */

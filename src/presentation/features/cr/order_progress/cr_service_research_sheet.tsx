@@ -6,7 +6,7 @@ import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
 import type { CrOrderResearchRequest } from '@/data/cr/order_progress/cr_order_progress_records'
 import { Card } from '@/presentation/frame/card/card'
 
-import styles from './cr_service_research_bs.module.css'
+import styles from './cr_service_research_sheet.module.css'
 import { ServiceDetailRating } from './service_detail_rating'
 
 export type Research = Omit<CrOrderResearchRequest, 'uuid' | 'orderId'>

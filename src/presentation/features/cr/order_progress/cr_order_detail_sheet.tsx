@@ -14,7 +14,7 @@ import { Card } from '@/presentation/frame/card/card'
 import { routes } from '@/presentation/routes'
 import Check from '~icons/material-symbols/check-rounded'
 
-import styles from './cr_order_detail_bs.module.css'
+import styles from './cr_order_detail_sheet.module.css'
 import { crOrderProgressProvider } from './cr_order_progress_notifier'
 
 /** The running order in full. */

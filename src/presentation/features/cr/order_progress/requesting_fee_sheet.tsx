@@ -17,7 +17,7 @@ import { SwitchRow } from '@/presentation/frame/card/choice_rows'
 
 import { crOrderProgressProvider } from './cr_order_progress_notifier'
 import { causeOf, type FeeRequest } from './fee_request'
-import styles from './requesting_fee_bs.module.css'
+import styles from './requesting_fee_sheet.module.css'
 import { useAuthorize } from './use_authorize'
 
 const titles = { fee: '授权支付', conversion: '陪诊就医授权支付', overtime: '超时费用支付' }

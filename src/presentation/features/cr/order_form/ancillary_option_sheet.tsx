@@ -3,7 +3,7 @@ import { keyed } from '@/core/widgets/keyed'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
 import type { AncillaryOption } from '@/data/cr/order/cr_order_info_records'
 
-import styles from './ancillary_option_bs.module.css'
+import styles from './ancillary_option_sheet.module.css'
 
 interface Props {
   options: readonly AncillaryOption[]
