@@ -210,7 +210,7 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     this.#change({ asked: needsReceipts ? [...others, request] : others, uncertain: uncertain === kind ? null : uncertain })
     if (needsReceipts) return
     this.#done.add(requestId)
-    this.#isConverted = isAuthorized
+    this.#isConverted ||= isAuthorized
     if (isAuthorized) this.#parts.onConverted()
     this.#parts.news.add(PushMessage.read({
       order_id: this.#parts.orderId, request_id: requestId, msg_type: types[kind].result.code, expense_request_status: status,

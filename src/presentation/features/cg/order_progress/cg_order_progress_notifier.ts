@@ -142,9 +142,9 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     const orderTaskList = (this.state.data?.orderTaskList ?? [])
       .map((task) => (task.taskId === taskId ? { ...task, taskStatus: '已完成' } : task))
     this.change({ orderTaskList, onTheWayTaskId: null, serviceStatus: lastServiceStatus(this.state.data, orderTaskList) })
-    const isDue = () => this.state.data !== null && currentTaskOf(this.state.data) !== undefined
-    if (action || !isDue()) await this.load({ isDrawn: true })
-    if (isDue()) return
+    const hasMore = () => !this.state.data || currentTaskOf(this.state.data) !== undefined
+    if (action || !hasMore()) await this.load({ isDrawn: true }) // the server may have more in store than it has listed
+    if (hasMore()) return
     this.end()
     this.tell(PushMessageType.cgOrderComplete)
   }
