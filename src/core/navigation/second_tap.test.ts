@@ -3,14 +3,14 @@ import { expect, it } from 'vitest'
 
 import { isSecondTap } from './second_tap'
 
-/** Buttons side by side, all of which say the same; each letter is another one, and "<" a way out. */
+/** Buttons side by side, all of which say the same; each letter is another one, "<" and ">" are ways out. */
 const WIDTH = 44
 const buttons = new Map<string, HTMLElement>()
 function buttonAt(screen: string, x: number): HTMLElement | null {
   const letter = screen[Math.floor(x / WIDTH)]
   if (!letter) return null
   const button = buttons.get(letter) ?? document.createElement('button')
-  button.toggleAttribute('data-way-out', letter === '<')
+  button.toggleAttribute('data-way-out', '<>'.includes(letter))
   buttons.set(letter, button)
   return button
 }
@@ -34,7 +34,8 @@ it.each<[string, ((start: number) => boolean | void)[], boolean[]]>([
     [tap(0, 'A'), tap(100, 'B'), tap(900, 'B'), tap(1000, 'B')], [true, false, false, true]],
   ['what has moved there has come too', [tap(0, 'A B'), tap(900, 'B')], [true, false]],
   ['another place is another question', [tap(0, 'AB'), tap(100, 'AC', 60)], [true, true]],
-  ['ways out count sooner', [tap(0, 'A'), tap(300, '<'), tap(400, '<')], [true, false, true]],
+  ['one way out after another counts sooner', [tap(0, '<A'), tap(300, '>A'), tap(400, '>A')], [true, false, true]],
+  ['a way out does not take back what the last tap has opened', [tap(0, 'A'), tap(900, '<'), tap(1000, '<')], [true, false, true]],
   ['whoever has scrolled means what lies there', [tap(0, 'A'), scroll, tap(300, 'B')], [true, true]],
   ['a key counts long after a double tap, and at once', [tap(0, 'A'), tap(80, 'A'), key('B'), key('B')], [true, true, true, true]],
 ])('%s', (_what, steps, counted) => {

@@ -4,11 +4,13 @@ interface Touch {
   readonly y: number
   readonly time: number
   readonly lay: ReadonlySet<Element | null | undefined>
+  /** Whether it pressed one of the ways out. */
+  ledOut?: boolean
 }
 
 /** For as long, in ms, a tap may come from a hand that trembles, or from somebody who has not seen yet what the last one did. */
 const UNREAD = 1000
-/** Ways out are often taken one after the other. */
+/** Ways out are often taken one after the other. The first must not close what an impatient hand has just opened. */
 const WAY_OUT = 400
 /** As far, in px, as the second tap may miss the place of the first. What can be pressed is larger. */
 const NEAR = 30
@@ -37,7 +39,8 @@ for (const scroll of ['pointercancel', 'wheel']) addEventListener(scroll, () => 
 export function isSecondTap({ target, detail }: Pick<MouseEvent, 'target' | 'detail'>): boolean {
   if (!detail || !finger || finger === last) return false // a key, or what the label of a box passes on
   const answered = target as Element
-  const soon = answered.closest('[data-way-out]') ? WAY_OUT : UNREAD
+  finger.ledOut = answered.closest('[data-way-out]') !== null
+  const soon = finger.ledOut && last?.ledOut ? WAY_OUT : UNREAD
   const isAgain = last && finger.time - last.time < soon && Math.hypot(finger.x - last.x, finger.y - last.y) < NEAR
   if (isAgain && !last!.lay.has(controlOf(answered))) return true
   last = finger
