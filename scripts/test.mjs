@@ -22,7 +22,7 @@ const check = (name, ...args) => new Promise((done) => {
 
 const passed = await Promise.all([
   check('types', 'tsc', '--noEmit'),
-  check('lint and import rules', 'oxlint', '--deny-warnings'),
+  check('lint and import rules', 'oxlint', '--config', 'oxlint.config.mjs'),
   check('unit tests', 'vitest', 'run'),
   check('production build', 'vite', 'build'),
 ])

@@ -23,7 +23,7 @@ it.each<[string, Host['invoke'], boolean]>([
 })
 
 it('a host has all the time that passes under another app', async () => {
-  let answer = (_: boolean) => {}
+  let answer: (isOpen: boolean) => void = () => {}
   globalThis.nativeHost = { invoke: () => new Promise((resolve) => { answer = resolve }) }
   vi.stubGlobal('document', { visibilityState: 'hidden' })
   const opened = new MethodChannel('com.quvo.app/links').agrees('openInApp', 'tel:120')

@@ -39,7 +39,7 @@ it('registers the device at each arrival until the server has accepted it', asyn
 })
 
 it('registers nobody who has signed out before the device knew its id', async () => {
-  let tell = (_: string) => {}
+  let tell: (id: string) => void = () => {}
   const { notifier, rawRequest } = notifierWith([], () => new Promise((resolve) => { tell = resolve }))
   const registered = notifier.registerDevice()
   notifier.dispose()
