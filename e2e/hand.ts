@@ -11,7 +11,7 @@ interface Point {
   readonly y: number
 }
 
-const lastTaps = new WeakMap<Page, Point & { time: number }>()
+const taps = new WeakMap<Page, readonly (Point & { time: number })[]>()
 
 /** Where it is, once it has stood still there. */
 export async function restingBox(target: Locator) {
@@ -31,12 +31,12 @@ async function touch(target: Locator, act: (place: Point) => Promise<void>): Pro
   const page = target.page()
   const { x, y, width, height } = await restingBox(target)
   const place = { x: x + width / 2, y: y + height / 2 }
-  const last = lastTaps.get(page)
-  if (last && Math.hypot(place.x - last.x, place.y - last.y) < NEAR) {
-    await page.waitForTimeout(Math.max(0, last.time + AGAIN_MS - Date.now()))
-  }
+  // Not only the last one: what is tapped in another app, such as Alipay, lies between two taps in this one.
+  const before = taps.get(page) ?? []
+  const here = before.findLast(({ x, y }) => Math.hypot(place.x - x, place.y - y) < NEAR)
+  if (here) await page.waitForTimeout(Math.max(0, here.time + AGAIN_MS - Date.now()))
   await act(place)
-  lastTaps.set(page, { ...place, time: Date.now() })
+  taps.set(page, [...before, { ...place, time: Date.now() }])
 }
 
 export const tap = (target: Locator) => touch(target, () => target.click())
