@@ -1,4 +1,5 @@
-// Drawn on 1200 × 750, the people in the middle, so that a picture can be cropped to a square or a wide banner.
+// Drawn on 1200 × 750, the people in the middle, so that a picture can be cropped to a square or a wide banner. What is
+// white ends before the square does, at 225 and 975: on a white card its edge would have gaps.
 
 const skin = { light: '#f6cdaa', deep: '#e9b48c' }
 const uniform = '#e8705f'
@@ -84,13 +85,13 @@ const portrait = (wall: string, look: Look) =>
 export const pictures = {
   caregiver: portrait('#fde7e0', nurse),
   hospital: picture('#e3f1ea', '#f3faf6', '#bfdccf', `
-    ${box(60, 130, 190, 250, 18, '#fff')}${box(82, 152, 146, 96, 10, '#bfe0ea')}
-    ${box(82, 266, 146, 92, 10, '#bfe0ea')}
-    ${plant(1080, 610)}${box(560, 60, 110, 110, 30, '#5aa789')}${line('M615 88v54M588 115h54', '#fff', 20)}
+    ${box(20, 130, 190, 250, 18, '#fff')}${box(42, 152, 146, 96, 10, '#bfe0ea')}
+    ${box(42, 266, 146, 92, 10, '#bfe0ea')}
+    ${plant(1100, 610)}${box(560, 60, 110, 110, 30, '#5aa789')}${line('M615 88v54M588 115h54', '#fff', 20)}
     ${person(450, 330, nurse, 6)}${person(755, 370, grandma, -6)}
     ${arm('M548 550q40 120 110 96', '#d9604f', [692, 640])}${arm('M858 590q50 60 20 110', '#4f8a7a', [866, 730])}`),
   respite: picture('#fdeedb', '#fff8ee', '#eccfa9', `
-    ${box(60, 110, 200, 260, 20, '#fff')}${box(80, 130, 160, 220, 10, '#cfe8f0')}${circle(190, 200, 34, '#fbc55c')}
+    ${box(10, 110, 200, 260, 20, '#fff')}${box(30, 130, 160, 220, 10, '#cfe8f0')}${circle(140, 200, 34, '#fbc55c')}
     ${plant(1100, 610)}${person(440, 310, helper, 6)}
     ${box(560, 400, 430, 420, 100, '#d9a14f')}${person(775, 390, grandpa, -5)}
     ${box(530, 640, 100, 220, 50, '#e6b365')}${box(920, 640, 100, 220, 50, '#e6b365')}
@@ -100,13 +101,14 @@ export const pictures = {
     ${line('M894 190v34M920 200v40M946 190v34', '#8fcbe0', 8)}
     ${person(450, 300, nurse, 8)}${person(745, 390, { ...grandma, top: skin.light }, -6)}
     ${arm('M545 500q30 50 60 50', '#d9604f', [636, 548])}${box(628, 500, 70, 50, 20, '#fbc55c')}
-    ${shape('M230 600h800v50q0 130-130 130h-540q-130 0-130-130z', '#fff')}${box(200, 580, 860, 50, 25, '#f0f5f7')}
+    ${box(0, 690, 1200, 60, 0, '#bcdde6')}${line('M390 700v16M820 700v16', '#9fb9c2', 24)}
+    ${shape('M280 600h650v20q0 90-100 90h-450q-100 0-100-90z', '#fff')}${box(250, 580, 710, 46, 23, '#f0f5f7')}
     ${circle(620, 574, 34, '#fff')}${circle(672, 560, 46, '#fff')}${circle(738, 572, 40, '#fff')}
     ${circle(800, 556, 50, '#fff')}${circle(866, 566, 42, '#fff')}${circle(918, 580, 30, '#fff')}
     ${circle(930, 430, 20, '#fff')}${circle(580, 400, 14, '#fff')}`),
   recovery: picture('#efe9f6', '#faf7fc', '#d8cbe6', `
-    ${box(60, 110, 180, 220, 20, '#fff')}${box(80, 130, 140, 180, 10, '#d5e6f3')}
-    ${box(560, 250, 470, 600, 60, '#b98d6d')}${box(610, 300, 370, 260, 80, '#fff')}
+    ${box(30, 110, 180, 220, 20, '#fff')}${box(50, 130, 140, 180, 10, '#d5e6f3')}
+    ${box(560, 250, 470, 600, 60, '#b98d6d')}${box(610, 300, 340, 260, 80, '#fff')}
     ${person(790, 390, { ...grandpa, top: '#9db8d6' }, -5)}${shape('M540 640q260-60 520 0v160h-520z', '#8e7fb8')}
     ${line('M545 662q255-58 510 0', '#b3a7d3', 26)}${person(430, 310, helper, 8)}
     ${arm('M530 530q40 90 90 70', '#d9604f', [654, 590], skin.deep)}
@@ -115,12 +117,12 @@ export const pictures = {
   alipay_account: icon('#4c7fc0', 'M11 17h26v19h-26zM11 17l20-6v6M30 26h2'),
   bank_account: icon('#c4763f', 'M11 20l13-8l13 8zM15 24v9M24 24v9M33 24v9M11 37h26'),
   checkup: picture('#fde7e0', '#fff5f1', '#f0c8bb', `
-    ${shape('M70 330l130-120l130 120v300h-260z', '#fff')}${box(160, 420, 80, 210, 12, '#e9a08f')}${plant(1090, 610)}
+    ${shape('M30 330l90-100l90 100v300h-180z', '#fff')}${box(86, 430, 68, 200, 12, '#e9a08f')}${plant(1090, 610)}
     ${person(450, 320, nurse, 6)}${person(755, 350, grandma, -6)}
     ${shape('M605 180q-70-44-52-82q22-34 52 4q30-38 52-4q18 38-52 82z', uniform)}
     ${arm('M655 560q-40 90-70 90', '#4f8a7a', [540, 656])}${line('M640 600l-22 32', '#3f6f8f', 70)}
     ${arm('M355 550q-20 110 60 110', '#d9604f', [470, 656])}
     ${box(150, 684, 900, 90, 20, '#c98d68')}
-    ${box(820, 590, 150, 100, 20, '#fff')}${box(838, 606, 114, 56, 10, '#bfe0ea')}
-    ${line('M850 636h22l10-18l14 30l10-12h34', uniform, 6)}`),
+    ${box(800, 590, 150, 100, 20, '#fff')}${box(818, 606, 114, 56, 10, '#bfe0ea')}
+    ${line('M830 636h22l10-18l14 30l10-12h34', uniform, 6)}`),
 }
