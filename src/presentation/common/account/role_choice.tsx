@@ -1,9 +1,7 @@
 import { usePageVisibility } from '@/core/navigation/page'
-import { useNotifier, useScope } from '@/core/state/react'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import type { UserRole } from '@/domain/user_role'
-import { temporaryRoleProvider } from '@/presentation/frame/theme/temporary_role_provider'
-import { themeProvider } from '@/presentation/frame/theme/theme_notifier'
+import { useChosenRole } from '@/presentation/frame/theme/theme_notifier'
 import Caregiver from '~icons/material-symbols/health-and-safety-outline-rounded'
 import CareReceiver from '~icons/material-symbols/person-outline-rounded'
 
@@ -12,12 +10,7 @@ import styles from './role_choice.module.css'
 
 /** Asks for the role before anything else; whoever comes back here chooses anew. */
 export function RoleChoice({ title, onChosen }: { title: string; onChosen: () => void }) {
-  const scope = useScope()
-  const theme = useNotifier(themeProvider)
-  const setRole = (role: UserRole) => {
-    scope.set(temporaryRoleProvider, role)
-    theme.updateTheme()
-  }
+  const setRole = useChosenRole()
   const choose = (role: UserRole) => {
     setRole(role)
     onChosen()

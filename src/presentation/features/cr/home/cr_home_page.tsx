@@ -5,6 +5,7 @@ import { ServiceItem } from '@/data/share/service/service_records'
 import { QVServiceSection } from '@/presentation/common/catalogue/qv_service_section'
 import { HomeFrame } from '@/presentation/common/home/home_frame'
 import { HomeWallet } from '@/presentation/common/home/home_wallet'
+import { Slogan } from '@/presentation/common/home/slogan'
 import { showEmergencyCall } from '@/presentation/common/order/emergency_call_dialog'
 import { crHomePushProvider } from '@/presentation/common/order/push_message_providers'
 import { crHomeProvider } from '@/presentation/features/cr/common/cr_home_notifier'
@@ -43,7 +44,7 @@ export function CrHomePage() {
       person={person}
       nobody="用户"
       onMessages={() => void page.push(routes.cr_notification_message.at())}
-      promise={<p className={styles.promise}>{'家人信得过的专业照护者\n尽心完成家人的职责'}</p>}
+      promise={<Slogan />}
     >
       {data && <CRHealthWidget health={data.myHealth} />}
       <BaseButton wide className={styles.emergency} onPressed={() => void showEmergencyCall(page)}>

@@ -1,13 +1,15 @@
-import { usePage } from '@/core/navigation/page'
+import { usePage, usePageVisibility } from '@/core/navigation/page'
 import { useNotifier, useScope, useWatch } from '@/core/state/react'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { QVServiceSection } from '@/presentation/common/catalogue/qv_service_section'
 import { serviceProvider } from '@/presentation/common/catalogue/service_providers'
 import { QVMainToolbar } from '@/presentation/common/catalogue/service_toolbars'
 import banner from '@/presentation/common/home/ic_quvo_main_banner.svg'
+import { Slogan } from '@/presentation/common/home/slogan'
 import { checkAndShowUpdateDialog } from '@/presentation/common/update/share_update_helper'
 import { TabPage } from '@/presentation/frame/layout/tab_page'
 import { useTabLoad } from '@/presentation/frame/shell/use_tab_load'
+import { useChosenRole } from '@/presentation/frame/theme/theme_notifier'
 import { routes } from '@/presentation/routes'
 
 import styles from './guest_home_page.module.css'
@@ -19,6 +21,9 @@ export function GuestHomePage() {
   const catalogue = useNotifier(serviceProvider)
   const services = useWatch(serviceProvider, ({ data }) => data?.items ?? [])
   const isComing = useWatch(serviceProvider, ({ data, state }) => !data && state !== 'error')
+  const setRole = useChosenRole()
+  // Whoever comes here has given up signing in.
+  usePageVisibility({ onResume: () => setRole('guest') })
   useTabLoad('guest_home', async () => {
     await catalogue.load({ isDrawn: false })
     void checkAndShowUpdateDialog(page, scope)
@@ -29,7 +34,7 @@ export function GuestHomePage() {
     <TabPage bar={<QVMainToolbar />}>
       <div className={styles.banner}>
         <img src={banner} alt="" />
-        <p className={styles.promise}>{'家人信得过的专业照护者\n尽心完成家人的职责'}</p>
+        <Slogan className={styles.slogan} />
       </div>
       {services.length > 0 && <QVServiceSection services={services} onMore={openServices} />}
       {isComing && <div className={styles.coming} />}
