@@ -50,6 +50,7 @@ function Order({ order }: { order: MyOrderItem }) {
       title={order.serviceName}
       status={order.orderStatus}
       statusName={order.orderStatusName}
+      open={[OrderStatus.pendingAcceptance, OrderStatus.accepted, OrderStatus.inProgress]}
       facts={[
         ['下单时间: ', formattedYMDHMTime(order.createdAt)],
         ['服务对象: ', order.crName],

@@ -1,10 +1,9 @@
 import { usePage } from '@/core/navigation/page'
 import { formattedMDYTime } from '@/core/utils/date_texts'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
-import { classNames } from '@/core/widgets/class_names'
 import type { RecentOrder } from '@/data/cr/home/cr_home_records'
 import { OrderStatus } from '@/domain/order_status'
-import { orderStatusColors } from '@/presentation/common/order/order_status_colors'
+import { OrderStatusCorner } from '@/presentation/common/order/order_status_corner'
 import { Card } from '@/presentation/frame/card/card'
 import { routes } from '@/presentation/routes'
 
@@ -24,10 +23,8 @@ export function CRRecentOrderWidget({ order }: { order: RecentOrder | null }) {
     </>
   )
   return (
-    <Card title="最近订单" actions={ways} className={styles.card}>
-      <span className={classNames(styles.status, orderStatusColors(OrderStatus.fromType(order.statusId)))}>
-        {order.status}
-      </span>
+    <Card title="最近订单" actions={ways}>
+      <OrderStatusCorner status={OrderStatus.fromType(order.statusId)} name={order.status} />
       <p className={styles.service}>{order.desc}</p>
       <p className={styles.line}>{order.address}</p>
       <p className={styles.line}>{formattedMDYTime(order.date)}</p>
