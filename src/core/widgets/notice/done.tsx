@@ -5,6 +5,7 @@ import CheckCircle from '~icons/material-symbols/check-circle-rounded'
 import styles from './done.module.css'
 
 interface Props {
+  /** May have several lines. */
   title: string
   /** What that means, in a sentence. */
   children?: ReactNode
@@ -14,7 +15,7 @@ interface Props {
 export const Done = ({ title, children }: Props) => (
   <div className={styles.done}>
     <CheckCircle aria-hidden />
-    <h1>{title}</h1>
+    <h1>{title.split('\n').map((line) => <span key={line}>{line}</span>)}</h1>
     {children}
   </div>
 )

@@ -26,6 +26,8 @@ interface Props {
   isNextEnabled?: boolean
   /** What stands in the way. */
   warning?: string | null
+  /** The same where nobody has made a mistake: not in the colour of one. */
+  hint?: string | null
   /** With each new number the card comes into view, also when it was open before. */
   calls?: number
   children: ReactNode
@@ -34,7 +36,7 @@ interface Props {
 /** One question of a long form. It unfolds when its turn comes, and can be opened again once it was confirmed. */
 export function SectionCard({
   title, summary, isCurrent, isCompleted, isReviewed = false, isModifying = false, onOpen, onModify, onNext,
-  isNextEnabled, warning, calls = 0, children,
+  isNextEnabled, warning, hint, calls = 0, children,
 }: Props) {
   const card = useRef<HTMLElement>(null)
   const header = useRef<HTMLButtonElement>(null)
@@ -74,7 +76,9 @@ export function SectionCard({
       {isOpen && (
         <div className={styles.body}>
           {children}
-          <div role="alert">{warning && <CardWarning>{warning}</CardWarning>}</div>
+          <div role="alert" className={hint ? styles.hint : undefined}>
+            {(hint || warning) && <CardWarning>{hint || warning}</CardWarning>}
+          </div>
           {onNext && (isLocked
             ? <BaseOutlinedButton className={styles.next} onPressed={onModify}>修改</BaseOutlinedButton>
             : (

@@ -15,8 +15,15 @@ export function AgreementText({ text, links }: { text: string; links: readonly A
   return (
     <p className={styles.text}>
       {splitLinks(text, links).map(({ start, text, link }) => link
-        ? <TextLink key={start} className={styles.link} onPressed={() => open(link)}>{text}</TextLink>
-        : text)}
+        ? <TextLink key={start} className={styles.link} onPressed={() => open(link)}><Phrases text={text} /></TextLink>
+        : <Phrases key={start} text={text} />)}
     </p>
   )
+}
+
+/** A line that keeps its words whole may also end after these. */
+function Phrases({ text }: { text: string }) {
+  const [words] = /^.*?(?:同意|和)/.exec(text) ?? []
+  if (!words) return text
+  return <>{words}<wbr /><Phrases text={text.slice(words.length)} /></>
 }

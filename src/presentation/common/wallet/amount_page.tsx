@@ -4,10 +4,9 @@ import type { Page } from '@/core/navigation/navigator'
 import { usePage } from '@/core/navigation/page'
 import { formattedYMDHMTime } from '@/core/utils/date_texts'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
-import { classNames } from '@/core/widgets/class_names'
 import { TextInput } from '@/core/widgets/fields/text_input'
 import { Spread } from '@/core/widgets/spread/spread'
-import { Card, CardRow } from '@/presentation/frame/card/card'
+import { Card, CardRow, Head } from '@/presentation/frame/card/card'
 import { FormPage } from '@/presentation/frame/form/form_page'
 
 import styles from './amount_page.module.css'
@@ -65,9 +64,11 @@ export function AmountPage({ title, children, label, note, method, submitText, c
         </div>
         {note && <p className={styles.note}>{note}</p>}
       </Card>
-      <h2 className={styles.heading}>{method.heading}</h2>
-      <Card><CardRow><Spread end={method.about}>{method.name || '—'}</Spread></CardRow></Card>
-      <p className={classNames(styles.note, styles.outside)}>{method.note}</p>
+      <section className={styles.method}>
+        <Head title={method.heading} />
+        <Card><CardRow><Spread end={method.about}>{method.name || '—'}</Spread></CardRow></Card>
+        <p className={styles.note}>{method.note}</p>
+      </section>
     </FormPage>
   )
 }

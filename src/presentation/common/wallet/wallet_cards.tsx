@@ -68,11 +68,11 @@ interface BillsProps {
 }
 
 export const RecentBills = ({ bills, none, all, onAll, children }: BillsProps) => (
-  <>
-    <div className={styles.head}><Head title="最近账单">{all && <TextButton onPressed={onAll}>{all}</TextButton>}</Head></div>
+  <section className={styles.bills}>
+    <Head title="最近账单">{all && <TextButton onPressed={onAll}>{all}</TextButton>}</Head>
     <Card>
       {bills.length === 0 && <p className={styles.none}>{none}</p>}
       {keyed(bills, ({ id }) => id).map(([key, bill]) => <Fragment key={key}>{children(bill)}</Fragment>)}
     </Card>
-  </>
+  </section>
 )

@@ -28,11 +28,11 @@ export function Card({ title, children, actions, className }: Props) {
 
 interface HeadProps {
   title: string
-  /** Such as the way to all of it, as a `TextButton`. */
-  children: ReactNode
+  /** At the end of its line, such as the way to all of it, as a `TextButton`. */
+  children?: ReactNode
 }
 
-/** The title of a card or of a group of them, with something at the end of its line. */
+/** The title of a group of cards or fields, and of a card that has something beside its title. */
 export const Head = ({ title, children }: HeadProps) =>
   <div className={styles.head}><h2>{title}</h2>{children}</div>
 

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 
-import { Card } from '@/presentation/frame/card/card'
+import { Card, Head } from '@/presentation/frame/card/card'
 
 import styles from './form_card.module.css'
 
@@ -8,7 +8,7 @@ import styles from './form_card.module.css'
 export function FormCard({ title, children }: { title?: string; children: ReactNode }) {
   return (
     <div className={styles.group}>
-      {title && <h2 className={styles.title}>{title}</h2>}
+      {title && <Head title={title} />}
       {children && <Card className={styles.card}>{children}</Card>}
     </div>
   )

@@ -1,4 +1,4 @@
-import { formattedServiceStatusYMDHM } from '@/core/utils/date_texts'
+import { formattedServiceStatusYMDHM, formattedYMDTime } from '@/core/utils/date_texts'
 import { toMoneyString } from '@/core/utils/money'
 import { BathType, RegistrationType } from '@/domain/order_options'
 import { TaskCode } from '@/domain/task_code'
@@ -49,7 +49,7 @@ export function textOfTask(data: CgOrderProgress, taskId: number): TaskText {
     case TaskCode.verifyUserInfo:
       return {
         title: order.crProfileName,
-        content: `性别 : ${order.crProfileGender}\n生日 : ${order.crProfileBirthday}\n手机号码 : ${order.crProfilePhoneNumber}`,
+        content: `性别 : ${order.crProfileGender}\n生日 : ${formattedYMDTime(order.crProfileBirthday)}\n手机号码 : ${order.crProfilePhoneNumber}`,
       }
     case TaskCode.verifyHospitalInfo:
     case TaskCode.registerAppointment:

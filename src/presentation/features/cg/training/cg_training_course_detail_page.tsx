@@ -15,7 +15,7 @@ import {
 } from '@/data/cg/training/cg_training_records'
 import { cgTrainingRepositoryProvider } from '@/data/cg/training/cg_training_repository'
 import { CourseCover, Rating } from '@/presentation/features/cg/common/course_parts'
-import { Card } from '@/presentation/frame/card/card'
+import { Card, Head } from '@/presentation/frame/card/card'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { type RouteArgs, routes } from '@/presentation/routes'
 import Calendar from '~icons/material-symbols/calendar-month-outline-rounded'
@@ -59,19 +59,21 @@ function Course({ course }: { course: CgTrainingCourseDetailResponse }) {
         <p className={styles.fact}><Globe aria-hidden />{course.deliveryModeDesc}</p>
       </Card>
       <Card title="关联服务">{course.relativeService || '暂无数据'}</Card>
-      <h2 className={styles.heading}>其他课程</h2>
-      {course.others.length > 0 && (
-        <Strip>
-          {keyed(course.others, ({ id }) => id).map(([key, other]) => (
-            <li key={key}>
-              <button type="button" className={styles.other} onClick={() => open(other)}>
-                <CourseCover className={styles.picture} src={other.coverUrl} />
-                <span className={styles.label}>{other.name}</span>
-              </button>
-            </li>
-          ))}
-        </Strip>
-      )}
+      <section className={styles.others}>
+        <Head title="其他课程" />
+        {course.others.length > 0 && (
+          <Strip>
+            {keyed(course.others, ({ id }) => id).map(([key, other]) => (
+              <li key={key}>
+                <button type="button" className={styles.other} onClick={() => open(other)}>
+                  <CourseCover className={styles.picture} src={other.coverUrl} />
+                  <span className={styles.label}>{other.name}</span>
+                </button>
+              </li>
+            ))}
+          </Strip>
+        )}
+      </section>
     </div>
   )
 }

@@ -13,7 +13,7 @@ import { keyed } from '@/core/widgets/keyed'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import type { CourseName } from '@/data/cg/training/cg_training_records'
 import { cgTrainingRepositoryProvider } from '@/data/cg/training/cg_training_repository'
-import { Card, CardRow } from '@/presentation/frame/card/card'
+import { Card, CardRow, Head } from '@/presentation/frame/card/card'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { routes } from '@/presentation/routes'
 import Search from '~icons/material-symbols/search-rounded'
@@ -89,7 +89,7 @@ const Main = ({ onKeyword }: { onKeyword: (keyword: string) => void }) => (
       <div className={styles.main}>
         {recentSearch.length > 0 && (
           <section>
-            <h2 className={styles.heading}>最近搜索</h2>
+            <Head title="最近搜索" />
             <Chips
               label="最近搜索"
               items={recentSearch.map((keyword) => ({ value: keyword, label: keyword }))}

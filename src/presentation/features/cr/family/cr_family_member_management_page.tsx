@@ -4,9 +4,8 @@ import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { keyed } from '@/core/widgets/keyed'
 import { Coming } from '@/core/widgets/notice/coming'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
-import { Spread } from '@/core/widgets/spread/spread'
 import type { FamilyMemberItem, FamilyMemberResponse } from '@/data/cr/family/cr_family_member_records'
-import { Card, CardRow } from '@/presentation/frame/card/card'
+import { Card, CardRow, Head } from '@/presentation/frame/card/card'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { routes } from '@/presentation/routes'
 import Add from '~icons/material-symbols/add-rounded'
@@ -34,14 +33,14 @@ function Family({ family: { limit, myFamilyMember } }: { family: FamilyMemberRes
   const count = myFamilyMember?.count ?? members.length
   return (
     <div className={styles.cards}>
-      {members.length > 0 && (
-        <Spread className={styles.head} end={limit ? `${count}/${limit}` : count}><h2 className={styles.title}>我的家庭成员</h2></Spread>
-      )}
-      <Card>
-        {members.length > 0
-          ? keyed(members, ({ id }) => id).map(([key, member]) => <MemberRow key={key} member={member} />)
-          : <p>暂无家庭成员</p>}
-      </Card>
+      <section>
+        {members.length > 0 && <Head title="我的家庭成员"><span className={styles.count}>{limit ? `${count}/${limit}` : count}</span></Head>}
+        <Card>
+          {members.length > 0
+            ? keyed(members, ({ id }) => id).map(([key, member]) => <MemberRow key={key} member={member} />)
+            : <p>暂无家庭成员</p>}
+        </Card>
+      </section>
       {(!limit || count < limit) && (
         <BaseOutlinedButton wide onPressed={() => void page.push(routes.cr_add_family_member.at())}>
           <Add aria-hidden />添加

@@ -5,10 +5,9 @@ import { useNotifier } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { TextButton } from '@/core/widgets/buttons/text_button'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
-import { Spread } from '@/core/widgets/spread/spread'
 import type { CrMyHealthResponse } from '@/data/cr/health/cr_health_records'
 import { VisitRows } from '@/presentation/features/cr/common/visit_rows'
-import { Card } from '@/presentation/frame/card/card'
+import { Card, Head } from '@/presentation/frame/card/card'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { routes } from '@/presentation/routes'
 
@@ -45,18 +44,15 @@ function Health({ health: { riskAnalysis, medicalHistory } }: { health: CrMyHeal
       </div>
       <div className={styles.scroller} onScroll={({ currentTarget }) => setScrolled(currentTarget.scrollTop > 0)}>
         <div className={styles.content}>
-          <Spread
-            className={styles.head}
-            end={<TextButton onPressed={() => void page.push(routes.cr_medical_history.at())}>查看全部</TextButton>}
-          >
-            <h2>就诊历史</h2>
-          </Spread>
+          <Head title="就诊历史">
+            <TextButton onPressed={() => void page.push(routes.cr_medical_history.at())}>查看全部</TextButton>
+          </Head>
           <Card actions={!hasVisits && <BaseButton onPressed={() => void page.push(routes.cr_medical_record_edit.at())}>立即添加</BaseButton>}>
             {hasVisits
               ? <VisitRows visits={medicalHistory} onOpen={(recordId) => void page.push(routes.cr_medical_record.at({ recordId }))} />
               : <p>暂无就诊历史</p>}
           </Card>
-          <h2 className={styles.head}>基本指标</h2>
+          <Head title="基本指标" />
           <Card title={hasVisits ? '数据分析中' : '暂无数据'}>
             <p className={styles.note}>
               {hasVisits

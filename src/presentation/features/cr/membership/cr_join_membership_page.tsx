@@ -61,7 +61,7 @@ function MembershipCard({ level, current }: { level: CrMembershipInfoItem; curre
         <p className={styles.price}>
           {Math.abs(now - price) < 0.01
             ? <>年费 ¥{inYuan(price)}</>
-            : <>年费 ¥<s>{inYuan(price)}</s> 活动价 ¥<strong>{inYuan(now)}</strong></>}
+            : <><span>年费 ¥<s>{inYuan(price)}</s></span> <span>活动价 ¥<strong>{inYuan(now)}</strong></span></>}
         </p>
       )}
       <ul className={styles.benefits}>

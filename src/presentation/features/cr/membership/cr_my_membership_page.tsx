@@ -13,7 +13,7 @@ import { Spread } from '@/core/widgets/spread/spread'
 import type { MembershipBenefitItem, OtherBenefitItem } from '@/data/cr/membership/cr_membership_records'
 import { MembershipBenefit, MembershipType, MoreBenefit } from '@/domain/membership'
 import { copyText } from '@/platform/clipboard'
-import { Card } from '@/presentation/frame/card/card'
+import { Card, Head } from '@/presentation/frame/card/card'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { routes } from '@/presentation/routes'
 import ChevronRight from '~icons/material-symbols/chevron-right-rounded'
@@ -89,7 +89,7 @@ function Benefit({ item }: { item: MembershipBenefitItem }) {
 function BenefitShell({ item: { label, title, content, btnText }, extra, onUse, isUsable = true }: Kind & { item: MembershipBenefitItem }) {
   return (
     <section>
-      {label && <h2 className={styles.label}>{label}</h2>}
+      {label && <Head title={label} />}
       <Card actions={btnText && onUse && <BaseButton enabled={isUsable} onPressed={onUse}>{btnText}</BaseButton>}>
         <div className={styles.texts}>
           {title && <h3 className={styles.title}>{title}</h3>}
@@ -122,7 +122,7 @@ function MoreBenefits({ item: { label, list } }: { item: MembershipBenefitItem }
   if (entries.length === 0) return null
   return (
     <section>
-      {label && <h2 className={styles.label}>{label}</h2>}
+      {label && <Head title={label} />}
       <Card>{keyed(entries, ({ title }) => title).map(([key, entry]) => <MoreBenefitsItem key={key} entry={entry} />)}</Card>
     </section>
   )

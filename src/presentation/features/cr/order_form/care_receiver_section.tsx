@@ -43,7 +43,7 @@ export function CrCareReceiverWidget() {
       summary={person?.crName}
       isNextEnabled={!missing}
       // Nothing is said of an address before it is known which cities are served.
-      warning={missing !== CITIES_UNKNOWN && missing}
+      hint={missing !== CITIES_UNKNOWN && missing}
     >
       {() => (
         <>

@@ -34,12 +34,16 @@ interface Props {
   isNextEnabled?: boolean
   /** What stands in the way, said before anybody tries to go on. */
   warning?: string | null | false
+  /** The same, also before anybody chose anything. */
+  hint?: string | null | false
   /** What is not editable tells what was chosen, and looks like that. */
   children: (isEditable: boolean) => ReactNode
 }
 
 /** One section of the order form: what its card has in common with the others. */
-export function OrderSection({ of, title, summary, isOneTap, isReviewable = false, isNextEnabled, warning, children }: Props) {
+export function OrderSection({
+  of, title, summary, isOneTap, isReviewable = false, isNextEnabled, warning, hint, children,
+}: Props) {
   const form = useNotifier(crPlaceOrderProvider)
   const { isCurrent, isCompleted, isModifying, isReviewing, isDoubtful, missing, isFixed } =
     useWatch(crPlaceOrderProvider, (state) => standingOf(of, state))
@@ -61,6 +65,7 @@ export function OrderSection({ of, title, summary, isOneTap, isReviewable = fals
       isModifying={isReviewed && isModifying}
       isNextEnabled={isNextEnabled}
       warning={missing?.sentence ?? (warning || (isDoubtful ? DOUBTFUL : null))}
+      hint={hint || null}
       calls={missing?.times}
       onOpen={isFixed ? undefined : () => form.onUpdateStepProgressIndex(of)}
       onModify={() => form.onUpdateModifyIndex(of)}

@@ -20,7 +20,7 @@ export function CrPickUpDropOffWidget() {
       note={TransportationHomeType.hospital.subtitle}
     >
       {offer && (
-        <Card>
+        <Card className={styles.offer}>
           <Offer name={offer.title} price={offer.price ? yuan(offer.price) : '免费'} />
           <p>{offer.introduction}</p>
           <p className={styles.hint}>{offer.note}</p>

@@ -5,6 +5,7 @@ import { keyed } from '@/core/widgets/keyed'
 import { Pager } from '@/core/widgets/pager/pager'
 import type { ServiceItem } from '@/data/share/service/service_records'
 import { ServicePicture } from '@/presentation/common/catalogue/service_picture'
+import { Head } from '@/presentation/frame/card/card'
 import { routes } from '@/presentation/routes'
 
 import styles from './service_carousel_widget.module.css'
@@ -24,8 +25,8 @@ export function ServiceCarouselWidget({ services, shownId }: Props) {
   const others = services?.filter(({ id }) => String(id) !== shownId) ?? []
   const [reached, setReached] = useState(0)
   return (
-    <section>
-      <h2 className={styles.heading}>更多服务</h2>
+    <section className={styles.others}>
+      <Head title="更多服务" />
       {services && !others.length ? <p className={styles.none}>暂时没有其他服务</p> : (
         <Pager className={styles.pages} onPage={(at) => setReached(Math.max(reached, at))}>
           {keyed(others.slice(0, reached + AHEAD), ({ id }) => id).map(([key, { id, name, imageUrl }]) => (
