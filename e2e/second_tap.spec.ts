@@ -35,4 +35,8 @@ test('a second tap never answers what nobody has read', async ({ phone, platform
   await press(family, '居家')
   await tapTwice(family.getByRole('button', { name: '下一步' }), IMPATIENT_MS)
   await expect(family.getByRole('switch', { name: '对药物或食物过敏' })).not.toBeChecked()
+
+  await family.page().goto(routes.cr_mine.at())
+  await tapTwice(family.getByRole('button', { name: '退出登录' }), IMPATIENT_MS)
+  await expect(family.getByText('确定退出登录？'), 'beside a question is no answer to it either').toBeVisible()
 })

@@ -104,7 +104,7 @@ function OverlayLayer({ entry, place, render }: LayerProps<OverlayEntry>) {
 
   return (
     <div className={`${styles.layer} ${styles.overlay}`} data-place={place} onClickCapture={onlyMeant}>
-      <div className={styles.scrim} data-way-out onClick={() => dismissal.outside && close()} />
+      <div className={styles.scrim} onClick={() => dismissal.outside && close()} />
       <div
         {...landing}
         className={styles[kind]}
