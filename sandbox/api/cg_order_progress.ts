@@ -119,10 +119,11 @@ export const cgOrderProgress: Endpoint[] = [
     method: 'GET', path: '/api/v1/orders/cg/order/service_status', servers: ['cg'],
     answer(call): Wire<typeof CgOrderServiceStatusResponse> {
       const order = mine(call)
-      const { code, name, late, hours, clock } = clockOf(order)
+      const { code, name, late, worked, hours, clock } = clockOf(order)
       return {
         status_code: code, status_name: name, service_duration_hour: hours, service_start_time: clock?.from,
-        service_schedule_end_time: clock?.until, service_end_time: clock?.ended, overtime_duration_minute: Math.floor(late),
+        service_schedule_end_time: clock?.until, service_end_time: clock?.ended,
+        service_actual_duration_minute: worked && Math.floor(worked), overtime_duration_minute: Math.floor(late),
         overtime_fee: overtimeOf(order).price,
       }
     },

@@ -79,7 +79,8 @@ export function clockOf(order: Order) {
   const stopped = clock.ended ? moment(clock.ended) : Date.now()
   const late = Math.max(0, (stopped - moment(clock.until)) / 60_000)
   const [code, name] = clock.ended ? ['finish', '已结束'] : late > 0 ? ['overtime', '已超时'] : ['processing', '进行中']
-  return { code, name, late, clock, hours: Math.round((moment(clock.until) - moment(clock.from)) / 3_600_000) }
+  const worked = (stopped - moment(clock.from)) / 60_000
+  return { code, name, late, worked, clock, hours: Math.round((moment(clock.until) - moment(clock.from)) / 3_600_000) }
 }
 
 /** What the time beyond the booked one costs; every hour that has begun counts. */
