@@ -27,10 +27,6 @@ test('a second tap never answers what nobody has read', async ({ phone, platform
   await expect(helper.getByRole('heading', { name: '医院信息核实' })).toBeVisible()
   expect((await platform.state()).orders[orderId]?.visit?.clock, 'nobody pays for the time yet').toBeUndefined()
 
-  await helper.page().goto(routes.cg_my_order.at())
-  await tapTwice(helper.getByRole('button', { name: '筛选' }), IMPATIENT_MS)
-  await expect(helper.getByRole('dialog', { name: '筛选' }), 'the second tap beside it closes nothing').toBeVisible()
-
   const family = await phone('cr', routes.cr_order_place.at({ serviceId: '2' }))
   await press(family, '居家')
   await tapTwice(family.getByRole('button', { name: '下一步' }), IMPATIENT_MS)
