@@ -97,7 +97,9 @@ test('who passes the last exam that is needed may take orders, by keys alone', a
   await pressByKey(button(front, '开始考试'))
   for (const answers of [['洗手'], ['先告诉老人', '让老人在床边坐稳'], ['立即停止服务']]) {
     for (const each of answers) await pressByKey(front.getByLabel(each), 'Space')
-    if (answers[0] !== '立即停止服务') await pressByKey(button(front, '下一题'))
+    if (answers[0] === '立即停止服务') continue
+    await pressByKey(button(front, '下一题'))
+    await expect(front.getByRole('heading', { name: /^\d\. / }), 'the next question is heard').toBeFocused()
   }
   await platform.next({ path: '/api/v1/training/cg/course/exam/submit', lose: true })
   await pressByKey(button(front, '提交'))

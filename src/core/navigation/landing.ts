@@ -10,13 +10,18 @@ import type { Place } from './place'
  */
 export const SETTLED_MS = 260
 
+const headingsIn = (element: Element) => [...element.querySelectorAll<HTMLElement>('h1, h2')]
+
 /**
  * Keeps fingers, keys and screen readers to what is on top. The focus lands on the heading of what has opened, and when
- * that closes, back on what opened it. Give the answer to the page's or overlay's element.
+ * that closes, back on what opened it. Where a page changes in place, such as after a task, it goes on from the heading
+ * above what is gone. Give the answer to the page's or overlay's element.
  */
 export function useLanding<E extends HTMLElement>(place: Place): { ref: RefObject<E | null>; onFocus: (event: FocusEvent) => void } {
   const box = useRef<E>(null)
   const last = useRef<Element>(null)
+  /** The number of the heading that this stands below. */
+  const section = useRef(0)
 
   useLayoutEffect(() => {
     const element = box.current!
@@ -39,18 +44,18 @@ export function useLanding<E extends HTMLElement>(place: Place): { ref: RefObjec
     const element = box.current!
     const land = () => {
       if (element.contains(document.activeElement)) return
+      const held = element.closest('[inert]')
+      if (held) return watcher.observe(held, { attributeFilter: ['inert'] }) // while something is sent, nothing takes the focus
       const known = last.current?.isConnected ? last.current : null
-      const opened = element.role === 'dialog' ? element : element.querySelector('h1') ?? element.querySelector('h2')
-      const target = known ?? opened
+      const headings = headingsIn(element)
+      const target = known ?? (element.role === 'dialog' ? element : headings[section.current] ?? headings.at(-1))
       if (!(target instanceof HTMLElement)) return
       if (!known) target.tabIndex = -1
       target.focus({ preventScroll: true })
     }
     // The code of a page may still be on its way, and what it loads may bring another heading than the one that it waits with.
     const watcher = new MutationObserver(() => {
-      const hasMovedOn = last.current?.isConnected && document.activeElement !== last.current
-      if (hasMovedOn) watcher.disconnect()
-      else land()
+      if (!last.current?.isConnected) land()
     })
     const timer = setTimeout(() => {
       element.inert = place !== 'top'
@@ -64,6 +69,10 @@ export function useLanding<E extends HTMLElement>(place: Place): { ref: RefObjec
     }
   }, [place])
 
-  const remember = ({ target }: FocusEvent) => { last.current = target }
+  const remember = ({ target, currentTarget }: FocusEvent) => {
+    last.current = target
+    section.current = Math.max(0, headingsIn(currentTarget).findLastIndex((heading) =>
+      heading === target || heading.compareDocumentPosition(target) & Node.DOCUMENT_POSITION_FOLLOWING))
+  }
   return { ref: box, onFocus: remember }
 }

@@ -102,6 +102,28 @@ it('who hears the screen lands on the heading of what opens, and afterwards on w
   expect(heard).toEqual(['/form', '/form loaded', 'question', '/form more', '/home more'])
 })
 
+it('who does one task after the other goes on from the heading of the next', async () => {
+  function Visit() {
+    const [task, setTask] = useState(1)
+    return (
+      <>
+        <h1>visit</h1>
+        <h2>client</h2>
+        <section key={task}><h2>task {task}</h2><button type="button" onClick={() => setTask(task + 1)}>done</button></section>
+        <h2>fees</h2>
+      </>
+    )
+  }
+  const { box } = await start(() => <Visit />)
+  await act(async () => void await new Promise((done) => { setTimeout(done, 600) }))
+  for (const next of ['task 2', 'task 3']) {
+    const button = box.querySelector('button')!
+    button.focus()
+    await act(async () => button.click())
+    expect(document.activeElement?.textContent).toBe(next)
+  }
+})
+
 it.each<[string, (page: Page) => unknown]>([
   ['page', (page) => page.push('/order')],
   ['dialog', (page) => page.showDialog(() => <h2>Call for help?</h2>)],

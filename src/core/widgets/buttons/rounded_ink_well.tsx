@@ -17,7 +17,7 @@ interface Props {
   className?: string
 }
 
-const CONTROLS = 'a, button, input, label, select, textarea, [tabindex]'
+const CONTROLS = 'a, button, input, label, select, textarea, [tabindex="0"]'
 
 /** A row or card that is one tap target. Controls inside it keep their taps to themselves. */
 export function RoundedInkWell({ onTap, children, className, ...aria }: Props) {
