@@ -78,6 +78,11 @@ const caregiver = {
     ? { tap: 'nav >> text=首页', comes: `${cgHome} > *` }
     : { tap: 'nav >> text=接单', comes: '[data-tab="cg_order"] > *' }),
 }
+/** Pages that nobody fetches ahead, each opened once in a start: what counts is their content, not their ground. */
+const unseen = [
+  ['条款协议', 'guest_agreements'], ['联系我们', 'guest_contact_us'], ['关于我们', 'guest_about_us'],
+  ['通用设置', 'share_common_setting'], ['我的订单', 'login_account'],
+]
 const layer = (number) => `#app > :first-child > :nth-child(${number}) > [data-page]`
 const carousel = (number) => `${layer(number)} >> section button`
 const sides = {
@@ -91,6 +96,16 @@ const sides = {
     },
     push: () => ({ tap: carousel(21), comes: layer(22) }),
     pop: () => ({ tap: `${layer(22)} >> button[aria-label="返回"]`, comes: layer(21), goes: layer(22) }),
+    tab: undefined,
+  },
+  'first opening': {
+    ...guest,
+    ready: (phone) => phone.locator('nav >> text=我的').tap(),
+    push: (turn) => ({ tap: `text=${unseen[turn][0]}`, comes: `${page(unseen[turn][1])} button` }),
+    pop: (turn) => {
+      const opened = page(unseen[turn][1])
+      return { tap: `${opened} >> button[aria-label="返回"]`, comes: '[data-tab="guest_mine"]', goes: opened }
+    },
     tab: undefined,
   },
   '1,000 rows': { ...guest, url: `${app}/?space=long` },

@@ -1,4 +1,4 @@
-import { Suspense, useEffect, useSyncExternalStore } from 'react'
+import { useEffect, useSyncExternalStore } from 'react'
 
 import { NavigatorContext } from '@/core/navigation/page'
 import { type Entry, isPage } from '@/core/navigation/stack'
@@ -57,9 +57,7 @@ function useRoleColours(): void {
 }
 
 /** Most starts need no consent. Without its code, the splash picture stays. */
-const Consent = () => (
-  <PageBoundary onRetry={consent.forgetFailure}><Suspense><consent.Page /></Suspense></PageBoundary>
-)
+const Consent = () => <LazyView page={consent} args={{}} ground={null} />
 
 const screens = lazyPage(async () => (await import('./screens')).Screen)
 

@@ -1,17 +1,27 @@
-import { Suspense, useState } from 'react'
+import { type ComponentType, type ReactNode, useLayoutEffect, useState } from 'react'
 
 import styles from './app.module.css'
 import { PageBoundary } from './page_boundary'
 import type { LazyPage } from './router/lazy_page'
 
-/** Draws a page on its ground while its code is on the way, and offers another try when it does not come. */
-export function LazyView<Args extends object>({ page: { Page, forgetFailure }, args }: { page: LazyPage<Args>; args: Args }) {
-  useState(forgetFailure) // whoever opens it again has a new try
-  return (
-    <PageBoundary onRetry={forgetFailure}>
-      <Suspense fallback={<div className={styles.coming} />}>
-        <Page {...args} />
-      </Suspense>
-    </PageBoundary>
-  )
+interface Props<Args> {
+  page: LazyPage<Args>
+  args: Args
+  /** What is seen while the code is on its way. */
+  ground?: ReactNode
+}
+
+const empty = <div className={styles.coming} />
+
+/** Draws a page as soon as its code is there, and offers another try when it does not come. */
+export const LazyView = <Args extends object>(props: Props<Args>) => <PageBoundary><Loaded {...props} /></PageBoundary>
+
+/** Waits by itself: React would leave the ground empty for 300 ms, however soon the code comes. */
+function Loaded<Args extends object>({ page, args, ground = empty }: Props<Args>) {
+  const [{ Page, error }, setCode] = useState<{ Page?: ComponentType<Args>; error?: unknown }>({ Page: page.Page })
+  useLayoutEffect(() => {
+    if (!Page) page.load().then((Page) => setCode({ Page }), (error: unknown) => setCode({ error }))
+  }, [page, Page])
+  if (error) throw error
+  return Page ? <Page {...args} /> : ground
 }

@@ -6,16 +6,11 @@ import ErrorIcon from '~icons/material-symbols/error-outline'
 import styles from './app.module.css'
 
 /** A page, dialog or sheet that fails leaves all others working, and can be tried again. */
-export class PageBoundary extends Component<{ onRetry?: () => void; children: ReactNode }, { failed: boolean }> {
+export class PageBoundary extends Component<{ children: ReactNode }, { failed: boolean }> {
   override state = { failed: false }
 
   static getDerivedStateFromError() {
     return { failed: true }
-  }
-
-  readonly #retry = () => {
-    this.props.onRetry?.()
-    this.setState({ failed: false })
   }
 
   override render() {
@@ -25,7 +20,7 @@ export class PageBoundary extends Component<{ onRetry?: () => void; children: Re
         <ErrorIcon />
         <h1>页面加载失败</h1>
         <p>请检查网络后重试</p>
-        <BaseButton onPressed={this.#retry}>重新加载</BaseButton>
+        <BaseButton onPressed={() => this.setState({ failed: false })}>重新加载</BaseButton>
       </div>
     )
   }

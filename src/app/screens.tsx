@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 
-import { PageContext, usePage } from '@/core/navigation/page'
-import type { PageEntry, Target } from '@/core/navigation/stack'
+import { PageContext, useNavigator, usePage } from '@/core/navigation/page'
+import { type PageEntry, shownTarget, type Target } from '@/core/navigation/stack'
 import { useScope } from '@/core/state/react'
 import type { UserRole } from '@/domain/user_role'
 import type { RouteName } from '@/presentation/routes'
@@ -11,6 +11,9 @@ import { rememberHome } from './router/first_page'
 import { pageFor, shell } from './router/pages'
 import { preloadAround } from './router/preload'
 
+/** What fails here is asked for again when it is drawn. */
+const fetchCode = (target: Target | undefined) => void (target && pageFor(target).page.load().catch(() => {}))
+
 /** Everything but the splash page, so that the start does not wait for the table of all pages. */
 export function Screen({ entry: { target, tabs } }: { entry: PageEntry }) {
   return target.shell && tabs ? <Shell target={target} tabs={tabs} /> : <Page target={target} />
@@ -19,11 +22,14 @@ export function Screen({ entry: { target, tabs } }: { entry: PageEntry }) {
 function Shell({ target, tabs }: { target: Target; tabs: readonly Target[] }) {
   const role = target.shell as UserRole
   const scope = useScope()
+  const navigator = useNavigator()
   useEffect(() => {
     preloadAround(role)
     rememberHome(role, scope)
   }, [role, scope])
-  void pageFor(target).page.load() // beside the shell's own code, not after it
+  // With the press that opens a page, and not after its first frame.
+  useEffect(() => navigator.subscribe(() => fetchCode(shownTarget(navigator.stack))), [navigator])
+  fetchCode(target) // beside the shell's own code, not after it
   const views = tabs.map((tab) => ({ name: tab.name as RouteName, content: <Tab target={tab} /> }))
   return <LazyView page={shell} args={{ role, current: target.name as RouteName, tabs: views }} />
 }

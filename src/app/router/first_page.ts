@@ -17,5 +17,5 @@ export async function prepareFirstPage(scope: ProviderScope): Promise<void> {
   const last = await scope.read(storageServiceProvider).getString(LAST_HOME)
   const role = userRoles.find((role) => role === last)
   if (role) (await import('./preload')).preloadHome(role)
-  else await consent.load().catch(consent.forgetFailure)
+  else await consent.load().catch(() => {})
 }

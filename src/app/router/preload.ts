@@ -13,7 +13,7 @@ const usualNext: Record<UserRole, readonly RouteName[]> = {
 
 /** What can't be had now is asked for again when it is opened. */
 const loadWhenIdle = (page: LazyPage | undefined) =>
-  void (page && requestIdleCallback(() => void page.load().catch(page.forgetFailure)))
+  void (page && requestIdleCallback(() => void page.load().catch(() => {})))
 
 /** Fetches the code of the likely next pages while a person looks around, so that they open at once. */
 export function preloadAround(role: UserRole): void {

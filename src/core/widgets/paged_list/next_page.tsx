@@ -4,8 +4,8 @@ import { useEffect, useEffectEvent, useRef } from 'react'
 const AHEAD = '1200px'
 
 /**
- * Stands at the end of a scrolling list, where the next rows will. Each has its own (by `key`), so that one that leaves
- * room for another is followed by it.
+ * Stands at the end of what scrolls, as a child of it, where the next rows will. Each has its own (by `key`), so that
+ * one that leaves room for another is followed by it.
  */
 export function NextPage({ onNear }: { onNear: () => void }) {
   const place = useRef<HTMLDivElement>(null)

@@ -32,9 +32,11 @@ function Catalogue({ onReload }: { onReload: () => void }) {
   if (!data) return <Coming />
   if (!services.length) return <Notice icon={ServiceIcon}>暂时没有可预约的服务</Notice>
   return (
-    <Card>
-      {keyed(services.slice(0, drawn), ({ id }) => id).map(([key, service]) => <ServiceItemCard key={key} service={service} />)}
+    <>
+      <Card>
+        {keyed(services.slice(0, drawn), ({ id }) => id).map(([key, service]) => <ServiceItemCard key={key} service={service} />)}
+      </Card>
       {drawn < services.length && <NextPage key={drawn} onNear={() => setDrawn(drawn + AT_ONCE)} />}
-    </Card>
+    </>
   )
 }
