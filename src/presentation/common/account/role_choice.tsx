@@ -1,7 +1,7 @@
 import { usePageVisibility } from '@/core/navigation/page'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import type { UserRole } from '@/domain/user_role'
-import { useChosenRole } from '@/presentation/frame/theme/theme_notifier'
+import { useChosenRole } from '@/presentation/frame/theme/use_chosen_role'
 import Caregiver from '~icons/material-symbols/health-and-safety-outline-rounded'
 import CareReceiver from '~icons/material-symbols/person-outline-rounded'
 

@@ -1,8 +1,6 @@
 import { QLogger } from '@/core/services/q_logger'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider, type ProviderScope } from '@/core/state/provider'
-import { useNotifier, useScope } from '@/core/state/react'
-import type { UserRole } from '@/domain/user_role'
 import { userRoleProvider } from '@/session/auth_provider'
 
 import { type AppTheme, themeFor } from './app_theme'
@@ -32,13 +30,3 @@ export class ThemeNotifier extends Notifier<ThemeState> {
 }
 
 export const themeProvider = notifierProvider(({ scope }) => new ThemeNotifier(scope))
-
-/** Gives the app the colours of a role that somebody is about to sign in with; the guest's are none of theirs. */
-export function useChosenRole(): (role: UserRole) => void {
-  const scope = useScope()
-  const theme = useNotifier(themeProvider)
-  return (role) => {
-    scope.set(temporaryRoleProvider, role)
-    theme.updateTheme()
-  }
-}

@@ -9,7 +9,7 @@ import { Slogan } from '@/presentation/common/home/slogan'
 import { checkAndShowUpdateDialog } from '@/presentation/common/update/share_update_helper'
 import { TabPage } from '@/presentation/frame/layout/tab_page'
 import { useTabLoad } from '@/presentation/frame/shell/use_tab_load'
-import { useChosenRole } from '@/presentation/frame/theme/theme_notifier'
+import { useChosenRole } from '@/presentation/frame/theme/use_chosen_role'
 import { routes } from '@/presentation/routes'
 
 import styles from './guest_home_page.module.css'
