@@ -2,7 +2,7 @@ import { usePage } from '@/core/navigation/page'
 import { formattedYMDHMTime } from '@/core/utils/date_texts'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import type { CrOrderProgressResponse } from '@/data/cr/order_progress/cr_order_progress_records'
-import { Fact, Line } from '@/presentation/common/order/order_lines'
+import { Line } from '@/presentation/common/order/order_lines'
 import { Card } from '@/presentation/frame/card/card'
 
 import { CrOrderDetailBS } from './cr_order_detail_sheet'
@@ -16,7 +16,7 @@ export function OrderCard({ order }: { order: CrOrderProgressResponse }) {
       <Line label="下单时间 : ">{formattedYMDHMTime(order.orderTime)}</Line>
       <Line label="服务对象 : ">{order.crName}</Line>
       <Line label="服务地址 : ">{order.crAddress}</Line>
-      <Fact label="医院 : ">{order.hospitalName}</Fact>
+      <Line label="医院 : ">{order.hospitalName || '无'}</Line>
     </Card>
   )
 }
