@@ -4,7 +4,8 @@ import type { Locator, Page } from '@playwright/test'
    Sooner, the app takes it for a hand that trembles or is impatient, if something new lies there by then. */
 
 const AGAIN_MS = 1000
-const NEAR = 30
+/** More than counts in the app: what is read anew just then may still shift by a line or two. */
+const NEAR = 90
 
 interface Point {
   readonly x: number
