@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useEffect, useRef } from 'react'
+import { type KeyboardEvent, type ReactNode, useEffect, useRef } from 'react'
 
 import styles from './tab_bar.module.css'
 
@@ -14,6 +14,8 @@ interface Props {
   selected: string
   /** Asks for another tab; the chosen one stays until `selected` changes. */
   onSelect: (key: string) => void
+  /** Stands after the last tab. */
+  children?: ReactNode
 }
 
 const tabId = (id: string, key: string) => `${id}tab${key}`
@@ -27,7 +29,7 @@ export const panelProps = (id: string, key: string, selected: string) => ({
   inert: key !== selected,
 })
 
-export function TabBar({ id, tabs, selected, onSelect }: Props) {
+export function TabBar({ id, tabs, selected, onSelect, children }: Props) {
   const bar = useRef<HTMLDivElement>(null)
 
   useEffect(() => {
@@ -60,6 +62,7 @@ export function TabBar({ id, tabs, selected, onSelect }: Props) {
           {label}
         </button>
       ))}
+      {children}
     </div>
   )
 }
