@@ -203,6 +203,7 @@ test('orders are there as soon as the phone may tell where it is, and new ones a
   await tap(button(front, '接单'))
   await tap(button(front, '确定'))
   await tap(page.getByRole('button', { name: '不再询问' }))
+  await expect(front.getByRole('heading', { name: '权限被永久拒绝' })).toBeVisible()
   await pressBack(page)
   await tap(button(front, '继续默认'))
   await expect(front.getByText('请开启位置服务以获取附近订单')).toBeVisible()
