@@ -1,5 +1,6 @@
 import type { Wire } from '@/core/wire/record'
 import type { RegisterDeviceRequest, SharePushSendRequest } from '@/data/share/push/push_records'
+import { PushMessageType } from '@/domain/push_message_type'
 import type { Delivery } from '@/platform/played_phone/push'
 
 import { type Call, type Endpoint, Refusal } from '../endpoint'
@@ -24,8 +25,9 @@ export const pushes: Endpoint[] = [
     method: 'POST', path: '/api/v1/notifications/message-push/send-notification', servers: ['cg'],
     answer({ store, me, body }: Call<Wire<typeof SharePushSendRequest>>) {
       const { order_id, request_id, msg_type } = body
-      const { cr } = orderOf(store, order_id, me.uuid)
-      tell(store, order_id ?? 0, cr === me.uuid ? 'cg' : 'cr', msg_type, request_id)
+      const [sender, other] = orderOf(store, order_id, me.uuid).cr === me.uuid ? ['cr', 'cg'] as const : ['cg', 'cr'] as const
+      if (PushMessageType.fromType(msg_type).from !== sender) throw new Refusal('无权发送该消息')
+      tell(store, order_id ?? 0, other, msg_type, request_id)
     },
   },
   {

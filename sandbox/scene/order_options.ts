@@ -1,6 +1,7 @@
 import type { Wire } from '@/core/wire/record'
 import type { CrOrderInfoResponse } from '@/data/cr/order/cr_order_info_records'
 import { BathType } from '@/domain/order_options'
+import { ServiceType } from '@/domain/service_type'
 
 /** What can be chosen for a service, besides who and how to pay. */
 export type OrderOptions = Pick<Wire<typeof CrOrderInfoResponse>,
@@ -27,9 +28,9 @@ const checks: OrderOptions['check_options'] = [
   { check_id: 304, check_name: '有跌倒或走失的经历', check_more: false },
 ]
 
-/** By service id. The ids of the choices are unique among all of them. */
-export const orderOptions: Record<string, OrderOptions> = {
-  1: {
+/** The ids of the choices are unique among all services. */
+const options: Record<ServiceType['name'], OrderOptions> = {
+  accompanyMedical: {
     night_unit_price: 35,
     transportation_home: {
       title: '上门接送', introduction: '照护师到家中接您，陪您前往医院，就诊结束后再送您回家。',
@@ -45,7 +46,7 @@ export const orderOptions: Record<string, OrderOptions> = {
       { ancillary_id: 103, ancillary_name: '代叫车辆', price: 40, need_request: true, introduction: '照护师代您叫车，车费以实际发票为准，经您授权后支付。' },
     ],
   },
-  2: {
+  respiteService: {
     night_unit_price: 30,
     daily_service_type: [{ type_id: 46, type_name: '居家' }, { type_id: 47, type_name: '医院' }],
     check_options: checks,
@@ -66,7 +67,7 @@ export const orderOptions: Record<string, OrderOptions> = {
       },
     ],
   },
-  3: {
+  bathingAssistance: {
     daily_service_periods: BathType.values.map(({ id, label }) =>
       ({ period_id: id, period_name: label, period_price: id === BathType.bedBath.id ? 68 : 30 })),
     ancillary_options: [
@@ -75,7 +76,7 @@ export const orderOptions: Record<string, OrderOptions> = {
       { ancillary_id: 113, ancillary_name: '护理耗材', price: 30, need_request: true, introduction: '护理垫、纸尿裤等按实际用量计费，经您授权后支付。' },
     ],
   },
-  5: {
+  postoperativeCare: {
     night_unit_price: 35.5,
     daily_service_type: [{ type_id: 48, type_name: '居家' }, { type_id: 49, type_name: '医院' }],
     check_options: checks,
@@ -86,5 +87,9 @@ export const orderOptions: Record<string, OrderOptions> = {
       { period_id: 53, period_name: '全天照护', period_hours: 24, period_price: 798, period_note: '由同一位照护师住家照护。' },
     ],
   },
-  6: {},
+  homeVisitCheckup: {},
 }
+
+/** By service id. */
+export const orderOptions: Record<string, OrderOptions> =
+  Object.fromEntries(ServiceType.values.map(({ id, name }) => [id, options[name]]))

@@ -30,8 +30,10 @@ it.each<[string, Partial<OrderForm>, number]>([
   expect(details.reduce((sum, { price }) => sum + (price ?? 0), 0)).toBeCloseTo(total)
 })
 
-it.each(ServiceType.values)('offers $label', ({ id, label }) => {
-  expect(priceOf(newSpace().store, uuid, form({ service_id: id })).details[0]).toMatchObject({ name: label })
+it.each(ServiceType.values)('offers $label, and prepares caregivers for it', ({ id, label }) => {
+  const { store } = newSpace()
+  expect(priceOf(store, uuid, form({ service_id: id })).details[0]).toMatchObject({ name: label })
+  expect(Object.values(store.courses).map(({ relative_service }) => relative_service)).toContain(label)
 })
 
 it('takes the money of an order once, by whichever way, and gives back what it used up', () => {

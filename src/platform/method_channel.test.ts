@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 
-import { type Host, MethodChannel } from './method_channel'
+import type { Host } from './host'
+import { MethodChannel } from './method_channel'
 
 beforeEach(() => {
   vi.useFakeTimers()

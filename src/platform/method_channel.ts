@@ -1,18 +1,6 @@
+import type { Host } from './host'
 import type { AppCalls, HostCalls } from './host_calls'
 import { playedPhone } from './played_phone'
-
-/** The native side of the app, in place before the first script of the page runs. */
-export interface Host {
-  /** The channels that it serves; without this list, all of them. */
-  readonly channels?: readonly string[]
-  invoke(channel: string, method: string, argument?: unknown): Promise<unknown>
-}
-
-declare global {
-  var nativeHost: Host | undefined
-  /** Lets the host call the app; without a handler the answer is empty. */
-  var callApp: ((channel: string, method: string, argument?: unknown) => Promise<unknown>) | undefined
-}
 
 /** The argument of each call of a channel. */
 export type Arguments<Calls> = { [Name in keyof Calls]: Calls[Name] extends (...argument: infer Given) => unknown ? Given[0] : never }

@@ -1,4 +1,4 @@
-import type { Host } from './method_channel'
+import type { Host } from './host'
 
 /**
  * The phone that the local platform brings along: a host like the native one, for a browser. Its code comes when it is

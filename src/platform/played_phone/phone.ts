@@ -1,4 +1,4 @@
-import type { Host } from '@/platform/method_channel'
+import type { Host } from '@/platform/host'
 
 import { alipay } from './alipay'
 import { links } from './links'

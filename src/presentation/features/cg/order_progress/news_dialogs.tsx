@@ -2,6 +2,7 @@ import type { Page, Turn } from '@/core/navigation/navigator'
 import { ask } from '@/core/widgets/dialogs/ask'
 import type { PushMessage } from '@/data/share/push/push_records'
 import { PushMessageType } from '@/domain/push_message_type'
+import { effectOf } from '@/presentation/common/order/push_effects'
 
 interface Ways {
   /** Asks for the caregiver's own account of what went wrong. */
@@ -40,7 +41,11 @@ export async function tellNews(page: Page, message: PushMessage, turn: Turn, { r
     case PushMessageType.cgOvertimeAuthorizationResult:
       await ask(page, { title: '超时费用已支付', yes: '我知道了' }, turn)
       return
-    default:
-      await ask(page, { title: message.reminderTitle || '服务通知', text: message.reminderContent ?? '', yes: '我知道了' }, turn)
+    default: {
+      const isEnd = effectOf(message) === 'end'
+      const title = message.reminderTitle || (isEnd ? '订单已结束' : '服务通知')
+      const answer = await ask(page, { title, text: message.reminderContent ?? '', yes: '我知道了' }, isEnd ? firm : turn)
+      if (isEnd && answer) leave()
+    }
   }
 }

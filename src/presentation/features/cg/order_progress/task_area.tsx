@@ -140,10 +140,10 @@ function useSteps(
       if (await ask(page, { title, text, yes: '确定', no: '取消' })) await complete(said)
     },
   })
-  switch (TaskCode.fromCode(taskId)) {
-    case TaskCode.hospitalAccompanyService:
+  switch (TaskCode.fromCode(taskId)?.name) {
+    case 'hospitalAccompanyService':
       return { main: { label: '完成陪诊', act: () => complete() } }
-    case TaskCode.verifyHospitalInfo:
+    case 'verifyHospitalInfo':
       return { main: { label: '确认信息', act: () => complete() }, other: { label: '信息更新', act: () => void page.showSheet((sheet) => (
         <HospitalUpdateSheet
           hospital={orderDetail.hospitalName ? { hospitalName: orderDetail.hospitalName, hospitalId: orderDetail.hospitalId ?? 0 } : null}
@@ -157,7 +157,7 @@ function useSteps(
           }}
         />
       ), { holdsBack: 'request' }) } }
-    case TaskCode.checkServiceTime: {
+    case 'checkServiceTime': {
       if (!serviceStatus) return { main: { label: '确认信息', act: async () => {
         const text = '还没有读取到服务时长。继续后，将不会向用户申请超时费用。'
         if (await ask(page, { title: '无法确认超时费用', text, yes: '仍要继续', no: '返回' })) await complete()
@@ -169,15 +169,15 @@ function useSteps(
         void page.showSheet((sheet) => <OvertimeSheet onClose={() => sheet.close()} />)
       } } }
     }
-    case TaskCode.bathService:
+    case 'bathService':
       return { main: confirm('洗澡完成', '洗澡完成', '确认完成洗澡服务？', '洗澡服务已完成') }
-    case TaskCode.respiteService:
-    case TaskCode.postOperativeCare:
+    case 'respiteService':
+    case 'postOperativeCare':
       return { main: { ...confirm('服务完成', '服务完成', '确认完成当前服务？', '服务已完成'), enabled: isOver },
         note: isOver ? '' : `服务结束时间：${formattedYMDHMTime(end)}` }
-    case TaskCode.uploadHealthRecords:
+    case 'uploadHealthRecords':
       return { main: { label: '确认完成', act: () => complete() } }
-    case TaskCode.userSignature:
+    case 'userSignature':
       return { main: { label: '用户签字', act: () => void page.showSheet((sheet) => (
         <SignatureSheet
           onClose={() => sheet.close()}
@@ -188,7 +188,7 @@ function useSteps(
           }}
         />
       ), { holdsBack: 'request' }) } }
-    case TaskCode.workReport:
+    case 'workReport':
       return { main: { label: '填写报告', act: () => void page.showSheet((sheet) => (
         <ReportSheet
           onClose={() => sheet.close()}
@@ -199,7 +199,7 @@ function useSteps(
           }}
         />
       ), { holdsBack: 'request', heights: { start: 0.72, rests: [0.36, 0.92], isFree: true } }) } }
-    case TaskCode.userVerificationInProgress:
+    case 'userVerificationInProgress':
       return {
         main: isConversionOpen ? { label: '检查完成', act: async () => {
           await consent.look()
@@ -216,9 +216,21 @@ function useSteps(
         },
         note: isConversionOpen ? '陪诊就医申请正在等待用户授权' : undefined,
       }
-    case null:
+    case undefined:
       return { main: { label: '完成任务', act: () => complete() } }
-    default:
+    // No default: work of a new kind asks for its button here.
+    case 'prepareEquipment':
+    case 'goToUserAddress':
+    case 'goToHospital':
+    case 'sendUserHome':
+    case 'verifyUserInfo':
+    case 'registerAppointment':
+    case 'confirmItems':
+    case 'meetCustomer':
+    case 'confirmBathMethod':
+    case 'healthConfirmation':
+    case 'verifyServiceInfo':
+    case 'reportToFamily':
       return { main: { label: '确认信息', act: () => complete() } }
   }
 }
