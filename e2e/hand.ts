@@ -4,8 +4,7 @@ import type { Locator, Page } from '@playwright/test'
    Sooner, the app takes it for a hand that trembles or is impatient, if something new lies there by then. */
 
 const AGAIN_MS = 1000
-/** More than counts in the app: what is read anew just then may still shift by a line or two. */
-const NEAR = 90
+const NEAR = 30
 
 interface Point {
   readonly x: number
@@ -30,6 +29,8 @@ export async function restingBox(target: Locator) {
 /** Does something to it by touch. */
 async function touch(target: Locator, act: (place: Point) => Promise<void>): Promise<void> {
   const page = target.page()
+  // Until nothing covers it. While it waits for that, Playwright scrolls, and the place may become another one.
+  await target.click({ trial: true })
   const { x, y, width, height } = await restingBox(target)
   const place = { x: x + width / 2, y: y + height / 2 }
   // Not only the last one: what is tapped in another app, such as Alipay, lies between two taps in this one.
@@ -49,7 +50,6 @@ export const uncheck = (target: Locator) => touch(target, () => target.uncheck()
  * between the two, however busy the machine is.
  */
 export const tapTwice = (target: Locator, apart = 100) => touch(target, async (place) => {
-  await target.tap({ trial: true }) // waits until it can be pressed
   const page = target.page()
   const session = await page.context().newCDPSession(page)
   const first = Date.now()
