@@ -28,7 +28,10 @@ const checks: OrderOptions['check_options'] = [
   { check_id: 304, check_name: '有跌倒或走失的经历', check_more: false },
 ]
 
-/** The ids of the choices are unique among all services. */
+/**
+ * The ids of the choices are unique among all services. A period costs its price on top of the service's own, or in its
+ * place where days are booked.
+ */
 const options: Record<ServiceType['name'], OrderOptions> = {
   accompanyMedical: {
     night_unit_price: 35,

@@ -1,9 +1,13 @@
 import { expect, it } from 'vitest'
 
+import type { CrOrderInfoResponse } from '@/data/cr/order/cr_order_info_records'
 import { ServiceType } from '@/domain/service_type'
+import { type Section, sectionsOf } from '@/presentation/features/cr/order_form/order_sections'
 
 import { careReceiver } from '../scene/accounts'
+import { forms } from '../scene/market'
 import { newSpace } from '../scene/new_space'
+import type { OrderOptions } from '../scene/order_options'
 import type { OrderForm } from '../scene/orders'
 import { book, cancel } from './orders'
 import { charge, settle } from './payments'
@@ -30,10 +34,20 @@ it.each<[string, Partial<OrderForm>, number]>([
   expect(details.reduce((sum, { price }) => sum + (price ?? 0), 0)).toBeCloseTo(total)
 })
 
-it.each(ServiceType.values)('offers $label, and prepares caregivers for it', ({ id, label }) => {
+const choicesOf: Partial<Record<Section, keyof OrderOptions>> = {
+  pickUpDropOff: 'transportation_home', careReceiverMore: 'check_options', dailyCare: 'daily_care_options',
+  dailyActivity: 'daily_activity_options', dailyPeriod: 'daily_service_periods', ancillary: 'ancillary_options',
+}
+
+it.each(ServiceType.values)('offers $label, with all that its form asks for, and prepares caregivers for it', ({ id, label }) => {
   const { store } = newSpace()
   expect(priceOf(store, uuid, form({ service_id: id })).details[0]).toMatchObject({ name: label })
   expect(Object.values(store.courses).map(({ relative_service }) => relative_service)).toContain(label)
+  expect(forms.map(({ service_id }) => service_id)).toContain(id)
+  for (const section of sectionsOf({ serviceId: id } as CrOrderInfoResponse)) {
+    const choices = choicesOf[section]
+    if (choices) expect(store.orderOptions[id]?.[choices], `a form with "${section}"`).toBeTruthy()
+  }
 })
 
 it('takes the money of an order once, by whichever way, and gives back what it used up', () => {

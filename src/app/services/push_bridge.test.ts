@@ -1,3 +1,6 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+
 import { expect, it, vi } from 'vitest'
 
 import { Navigator } from '@/core/navigation/navigator'
@@ -135,6 +138,16 @@ it('the end of an order, and nothing else, reaches all its pages and opens its d
   const ends = PushMessageType.values.filter(({ code }) => effectOf({ msgType: code }) === 'end')
   expect(ends).toEqual(PushMessageType.values.filter(({ name }) => reachesAll(pushMessageRoutingMatrix[name])))
 })
+
+it.each(PushMessageType.values.flatMap(({ name, from }) => (from === 'platform' ? [] : [[name, from] as const])))(
+  '%s is sent by the app of the %s, and opens a page of the other party', (name, from) => {
+    const folder = `src/presentation/features/${from}`
+    const files = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((path) => path.endsWith('.ts'))
+    const senders = files.filter((path) => readFileSync(join(folder, path), 'utf8').includes(`PushMessageType.${name}`))
+    expect(senders).not.toEqual([])
+    expect(pushMessageRoutingMatrix[name].routeName).toMatch(from === 'cg' ? /^cr_/ : /^cg_/)
+  },
+)
 
 it('who has signed out gets none', () => {
   const { push, open, filled, auth } = appWith('cr', '/cr/home')

@@ -14,7 +14,8 @@ interface Ways {
 /** Tells what the care receiver has done. The end of an order closes by its button only, which leads on from there. */
 export async function tellNews(page: Page, message: PushMessage, turn: Turn, { report, leave }: Ways): Promise<void> {
   const firm = { ...turn, outside: false, back: false }
-  switch (PushMessageType.fromType(message.msgType)) {
+  const type = PushMessageType.fromType(message.msgType)
+  switch (type) {
     case PushMessageType.crOrderCancellation:
       if (await ask(page, { title: '用户已取消订单', yes: '继续接单' }, firm)) leave()
       return
@@ -44,7 +45,7 @@ export async function tellNews(page: Page, message: PushMessage, turn: Turn, { r
     default: {
       const isEnd = effectOf(message) === 'end'
       const title = message.reminderTitle || (isEnd ? '订单已结束' : '服务通知')
-      const answer = await ask(page, { title, text: message.reminderContent ?? '', yes: '我知道了' }, isEnd ? firm : turn)
+      const answer = await ask(page, { title, text: message.reminderContent || type.label, yes: '我知道了' }, isEnd ? firm : turn)
       if (isEnd && answer) leave()
     }
   }

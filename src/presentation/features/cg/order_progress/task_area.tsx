@@ -101,7 +101,7 @@ const Content = ({ text }: { text: string }) => (
   </div>
 )
 
-/** When the work of the last day is over. What lasts through the night ends on the day after. */
+/** When the work of the last day is over, for what is booked for days. What lasts through the night ends on the day after. */
 function lastEndOf({ serviceEndDate, dailyStartTime, dailyEndTime }: CgOrderProgress['orderDetail']): Date | null {
   const end = stringToDate(`${serviceEndDate ?? ''} ${dailyEndTime ?? ''}`.trim())
   return end && dailyStartTime && dailyEndTime && dailyEndTime <= dailyStartTime ? addDays(end, 1) : end

@@ -8,7 +8,8 @@ import { arrivals } from './cr_order_progress_notifier'
 
 /** The caregiver has arrived, or the booked time comes to its end. */
 export function tellNews(page: Page, message: PushMessage, turn: Turn) {
-  const text = arrivals.get(PushMessageType.fromType(message.msgType)) ?? message.reminderContent ?? ''
+  const type = PushMessageType.fromType(message.msgType)
+  const text = arrivals.get(type) ?? (message.reminderContent || type.label)
   return ask(page, { title: message.reminderTitle || '服务通知', text, yes: '我知道了' }, turn)
 }
 
