@@ -92,7 +92,8 @@ const sides = {
     ...guest,
     async ready(phone) {
       await phone.locator(guest.push().tap).first().tap()
-      for (let pages = 2; pages <= 20; pages++) await phone.locator(carousel(pages)).first().tap()
+      // By key: so soon at the same place, a tap doesn't count.
+      for (let pages = 2; pages <= 20; pages++) await phone.locator(carousel(pages)).first().press('Enter')
     },
     push: () => ({ tap: carousel(21), comes: layer(22) }),
     pop: () => ({ tap: `${layer(22)} >> button[aria-label="返回"]`, comes: layer(21), goes: layer(22) }),

@@ -15,7 +15,8 @@ const check = (name, ...args) => new Promise((done) => {
   child.on('close', (code) => {
     const seconds = ((Date.now() - started) / 1000).toFixed(1)
     console.log(`${code === 0 ? '✓' : '✗'} ${name} (${seconds} s)`)
-    if (code !== 0) console.log(output)
+    const hadSecondTry = /^ +\d+ flaky$/m.test(output)
+    if (code !== 0 || hadSecondTry) console.log(output)
     done(code === 0)
   })
 })
