@@ -25,8 +25,9 @@ export const pushes: Endpoint[] = [
     method: 'POST', path: '/api/v1/notifications/message-push/send-notification', servers: ['cg'],
     answer({ store, me, body }: Call<Wire<typeof SharePushSendRequest>>) {
       const { order_id, request_id, msg_type } = body
-      const [sender, other] = orderOf(store, order_id, me.uuid).cr === me.uuid ? ['cr', 'cg'] as const : ['cg', 'cr'] as const
-      if (PushMessageType.fromType(msg_type).from !== sender) throw new Refusal('无权发送该消息')
+      const other = orderOf(store, order_id, me.uuid).cr === me.uuid ? 'cg' : 'cr'
+      const { from, to } = PushMessageType.fromType(msg_type)
+      if (from !== 'app' || to !== other) throw new Refusal('无权发送该消息')
       tell(store, order_id ?? 0, other, msg_type, request_id)
     },
   },

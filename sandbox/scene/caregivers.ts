@@ -1,6 +1,7 @@
 import type { Wire } from '@/core/wire/record'
 import type { CgOrderSetting } from '@/data/cg/order/cg_order_setting_records'
 import type { CgMineResponse } from '@/data/cg/profile/cg_user_records'
+import { ServiceType } from '@/domain/service_type'
 
 import { caregiver, newCaregiver } from './accounts'
 
@@ -20,13 +21,8 @@ export const taskNames: Record<string, string> = { 1: '完善个人资料', 2: '
 const orderSettings: Caregiver['orderSettings'] = [
   {
     setting_id: 1, ui_type: 1, title: '服务类型', description: '请选择您愿意提供的服务，可多选', note: '术后照护需要二级照护师资格',
-    items: [
-      { item_id: 11, name: '陪诊就医', select_state: true, enable: true },
-      { item_id: 12, name: '喘息服务', select_state: false, enable: true },
-      { item_id: 13, name: '洗澡助浴', select_state: true, enable: true },
-      { item_id: 15, name: '术后照护', select_state: false, enable: false },
-      { item_id: 16, name: '上门检查', select_state: true, enable: true },
-    ],
+    items: ServiceType.values.map(({ id, name, label, isForDays }) =>
+      ({ item_id: 10 + id, name: label, select_state: !isForDays, enable: name !== 'postoperativeCare' })),
   },
   {
     setting_id: 2, ui_type: 2, title: '接单距离',

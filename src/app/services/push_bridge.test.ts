@@ -139,15 +139,15 @@ it('the end of an order, and nothing else, reaches all its pages and opens its d
   expect(ends).toEqual(PushMessageType.values.filter(({ name }) => reachesAll(pushMessageRoutingMatrix[name])))
 })
 
-it.each(PushMessageType.values.flatMap(({ name, from }) => (from === 'platform' ? [] : [[name, from] as const])))(
-  '%s is sent by the app of the %s, and opens a page of the other party', (name, from) => {
-    const folder = `src/presentation/features/${from}`
-    const files = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((path) => path.endsWith('.ts'))
-    const senders = files.filter((path) => readFileSync(join(folder, path), 'utf8').includes(`PushMessageType.${name}`))
-    expect(senders).not.toEqual([])
-    expect(pushMessageRoutingMatrix[name].routeName).toMatch(from === 'cg' ? /^cr_/ : /^cg_/)
-  },
-)
+it.each(PushMessageType.values)('$name has a sender, and opens a page of who hears of it', ({ name, code, from, to }) => {
+  const { routeName } = pushMessageRoutingMatrix[name]
+  const isNews = ['arrival', 'reminder', 'news'].includes(effectOf({ msgType: code }))
+  if (routeName) expect(routeName).toMatch(isNews ? `${to}_order_progress` : `${to}_`)
+  if (from === 'platform') return
+  const folder = `src/presentation/features/${to === 'cr' ? 'cg' : 'cr'}`
+  const files = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((path) => path.endsWith('.ts'))
+  expect(files.some((path) => readFileSync(join(folder, path), 'utf8').includes(`PushMessageType.${name}`))).toBe(true)
+})
 
 it('who has signed out gets none', () => {
   const { push, open, filled, auth } = appWith('cr', '/cr/home')

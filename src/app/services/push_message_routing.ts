@@ -24,7 +24,7 @@ const cgEnd: PushMessageRouteInfo = { routeName: 'cg_order_detail', providers: c
 const cgConsent: PushMessageRouteInfo = { routeName: 'cg_order', providers: cgPages }
 const general: PushMessageRouteInfo = { providers: [generalPushMessageProvider] }
 
-/** Whom a message concerns. The beginning of a kind's name doesn't tell: some go to the party that it names. */
+/** Where a message belongs. */
 export const pushMessageRoutingMatrix: Readonly<Record<PushMessageType['name'], PushMessageRouteInfo>> = {
   cgOrderStart: { routeName: 'cr_order_progress', providers: crPages },
   cgOrderComplete: crEnd,

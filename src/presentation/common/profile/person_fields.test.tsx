@@ -16,6 +16,8 @@ it('whoever registers can fill in everything that has a rule', () => {
     const noted: Form<keyof typeof basicRules> = { ...form, field: (name) => (asked.push(name), form.field(name)) }
     return <PageContext value={page}><PersonFields form={noted} /><MeasureFields form={noted} /></PageContext>
   }
-  renderToString(<Fields />)
+  const drawn = renderToString(<Fields />)
   expect(asked).toEqual(Object.keys(basicRules))
+  const optional = Object.values(basicRules).filter((rule) => !rule(''))
+  expect(drawn.match(/\(可选\)/g) ?? [], 'and reads what may stay empty').toHaveLength(optional.length)
 })

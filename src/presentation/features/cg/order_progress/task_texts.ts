@@ -40,31 +40,43 @@ function overtime({ serviceStatus: status }: CgOrderProgress): string {
   ].join('\n')
 }
 
+const hospital = ({ orderDetail: order }: CgOrderProgress): TaskText => ({ title: '医院信息', content: [
+  `挂号 : ${RegistrationType.fromId(order.registrationType)?.label ?? ''}`,
+  `医院 : ${order.hospitalName ?? ''}`,
+  `科室 : ${order.subjectName ?? ''}`,
+].join('\n') })
+
+/** `null` where the task's own name says it all. */
+const texts: Record<TaskCode['name'], ((data: CgOrderProgress) => TaskText) | null> = {
+  prepareEquipment: ({ orderDetail }) => ({ title: '订单辅助服务信息', content: orderDetail.ancillaries?.join('\n') }),
+  goToUserAddress: null,
+  verifyUserInfo: ({ orderDetail: order }) => ({
+    title: order.crProfileName,
+    content: `性别 : ${order.crProfileGender}\n生日 : ${formattedYMDTime(order.crProfileBirthday)}\n手机号码 : ${order.crProfilePhoneNumber}`,
+  }),
+  verifyHospitalInfo: hospital,
+  registerAppointment: hospital,
+  confirmItems: null,
+  goToHospital: null,
+  meetCustomer: null,
+  hospitalAccompanyService: null,
+  confirmBathMethod: ({ orderDetail }) => ({ title: '洗澡类别', content: BathType.fromId(orderDetail.bathType)?.label }),
+  healthConfirmation: null,
+  bathService: null,
+  verifyServiceInfo: null,
+  respiteService: null,
+  postOperativeCare: null,
+  sendUserHome: null,
+  uploadHealthRecords: null,
+  userSignature: null,
+  workReport: null,
+  userVerificationInProgress: () => ({ title: '检查以下事项:', content: checkList }),
+  reportToFamily: null,
+  checkServiceTime: (data) => ({ title: '超时信息', content: overtime(data) }),
+}
+
 /** What a caregiver has to know for a task. */
 export function textOfTask(data: CgOrderProgress, taskId: number): TaskText {
-  const { orderDetail: order } = data
-  switch (TaskCode.fromCode(taskId)) {
-    case TaskCode.prepareEquipment:
-      return { title: '订单辅助服务信息', content: order.ancillaries?.join('\n') }
-    case TaskCode.verifyUserInfo:
-      return {
-        title: order.crProfileName,
-        content: `性别 : ${order.crProfileGender}\n生日 : ${formattedYMDTime(order.crProfileBirthday)}\n手机号码 : ${order.crProfilePhoneNumber}`,
-      }
-    case TaskCode.verifyHospitalInfo:
-    case TaskCode.registerAppointment:
-      return { title: '医院信息', content: [
-        `挂号 : ${RegistrationType.fromId(order.registrationType)?.label ?? ''}`,
-        `医院 : ${order.hospitalName ?? ''}`,
-        `科室 : ${order.subjectName ?? ''}`,
-      ].join('\n') }
-    case TaskCode.confirmBathMethod:
-      return { title: '洗澡类别', content: BathType.fromId(order.bathType)?.label }
-    case TaskCode.userVerificationInProgress:
-      return { title: '检查以下事项:', content: checkList }
-    case TaskCode.checkServiceTime:
-      return { title: '超时信息', content: overtime(data) }
-    default:
-      return {}
-  }
+  const task = TaskCode.fromCode(taskId)
+  return (task && texts[task.name]?.(data)) ?? {}
 }
