@@ -1,7 +1,7 @@
 import { caregiver, careReceiver } from '../sandbox/scene/accounts'
 import { addDays, formatDate } from '../src/core/utils/date_utils'
 import { routes } from '../src/presentation/routes'
-import { expect, expectPage, type Platform, setDevice, test } from './app'
+import { comeBack, expect, expectPage, type Platform, setDevice, test } from './app'
 import { askForAccompaniment, askForMoney, proveIt, sign, writeReport } from './caregiver'
 import { press, tap } from './hand'
 
@@ -39,6 +39,34 @@ test('a bath is carried out from the way there to the report', async ({ phone, p
   expect(orders[orderId]).toMatchObject({ status: 4, complete_type: '正常结束', visit: { trips: [{ type_id: 1, latitude: 32.067 }] } })
   expect(orders[orderId]?.visit?.report?.work_summary).toBe('简要工作描述：顺利')
   expect(await platform.asked('/signature'), 'nobody signs twice').toHaveLength(1)
+})
+
+test('the family hears of what was done on a dead line, once the phone has seen it', async ({ phone, platform }) => {
+  const orderId = await platform.visit({ service_type: 3, tasks: [2, 20], task_id: 2 })
+  const front = await phone('cg', opened(orderId))
+  const path = '/api/v1/orders/cg/:orderId/tasks'
+  const told = async () => (await platform.asked('/send-notification')).map(({ body }) => (body as { msg_type: string }).msg_type)
+  const deadLine = async () => {
+    await platform.next({ path: `${path}/:taskId/complete`, lose: true })
+    await platform.next({ path, drop: true })
+  }
+  await setDevice(front.page(), { location: 'granted' })
+  await press(front, '开始出发')
+  await deadLine()
+  await press(front, '确认抵达')
+  await press(front, '确定')
+  await expect(front.page().getByText('网络连接超时，请检查网络后重试')).toBeVisible()
+  expect(await told()).toEqual(['cg_set_out_home'])
+  await comeBack(front)
+  await expect.poll(told).toEqual(['cg_set_out_home', 'cg_arrived_home'])
+
+  await deadLine()
+  await writeReport(front)
+  await expect(front.page().getByText('网络连接超时，请检查网络后重试')).toBeVisible()
+  await comeBack(front)
+  await press(front, '确定')
+  await expectPage(front, 'cg_order_complete')
+  expect(await told()).toEqual(['cg_set_out_home', 'cg_arrived_home', 'cg_order_complete'])
 })
 
 test('care by day and night ends a day after its last date', async ({ phone, platform }) => {

@@ -31,6 +31,8 @@ export abstract class RunningOrderNotifier<T extends object> extends LoadNotifie
   readonly #sent = new Set<string>()
   /** Steps that the server may have taken without an answer. */
   readonly #open = new Set<string>()
+  /** What the other party is to hear of a step that is on its way, or open. */
+  readonly #untold = new Map<string, { isTaken: () => boolean; tell: () => void }>()
 
   constructor(parts: RunningOrderParts, read: () => Promise<T>) {
     super(read)
@@ -39,6 +41,11 @@ export abstract class RunningOrderNotifier<T extends object> extends LoadNotifie
 
   /** What the other party has done, or the server. */
   abstract handlePushMessage(message: PushMessage): void
+
+  override async load(options?: { isDrawn?: boolean }): Promise<void> {
+    await super.load(options)
+    for (const [name, { isTaken }] of this.#untold) if (isTaken()) this.#tellOf(name)
+  }
 
   protected change(changes: Partial<T>): void {
     if (this.state.data) this.update({ data: { ...this.state.data, ...changes } })
@@ -53,16 +60,31 @@ export abstract class RunningOrderNotifier<T extends object> extends LoadNotifie
     this.#parts.running.endOrder(this.#parts.orderId)
   }
 
+  #tellOf(name: string): void {
+    const { tell } = this.#untold.get(name) ?? {}
+    this.#untold.delete(name)
+    tell?.()
+  }
+
   /**
    * After a lost answer the order itself tells whether the step of this name was taken, by `isTaken`. On a line that is
-   * dead for longer it can't: then the next try may be refused what is done, and the order is asked again.
+   * dead for longer it can't: then the next try may be refused what is done, and the order is asked again. What nobody
+   * else can do has its `tell` here: the other party hears of it once, even if only a later look at the order shows it.
    */
-  protected async step<R>(name: string, take: () => Promise<R>, isTaken?: () => boolean): Promise<R | null> {
+  protected async step<R>(
+    name: string, take: () => Promise<R>, isTaken?: () => boolean, tell?: () => void,
+  ): Promise<R | null> {
+    if (isTaken && tell) this.#untold.set(name, { isTaken, tell })
     try {
-      return await take()
+      const answer = await take()
+      this.#tellOf(name)
+      return answer
     } catch (error) {
       const reading = this.load({ isDrawn: true })
-      if (!isTaken || !(isUnanswered(error) || (isRefusal(error) && this.#open.has(name)))) throw error
+      if (!isTaken || !(isUnanswered(error) || (isRefusal(error) && this.#open.has(name)))) {
+        this.#untold.delete(name)
+        throw error
+      }
       markTold(error) // nothing has failed yet
       this.#open.add(name)
       await reading

@@ -85,6 +85,7 @@ interface Parts extends RunningOrderParts {
 /** One order that a caregiver carries out. */
 export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgress> {
   readonly #parts: Parts
+  #isEndTold = false
 
   constructor(parts: Parts) {
     const { orders, progress, memory, orderId } = parts
@@ -118,9 +119,9 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   }
 
   async startOrder(): Promise<void> {
-    await this.step('start', () => this.#parts.progress.startOrder(), () => this.#isRunning === true)
+    const tell = () => this.tell(PushMessageType.cgOrderStart)
+    await this.step('start', () => this.#parts.progress.startOrder(), () => this.#isRunning === true, tell)
     this.#parts.running.setOrderInProgress(this.#parts.orderId, this.state.data?.orderDetail.serviceName ?? '')
-    this.tell(PushMessageType.cgOrderStart)
     await this.load({ isDrawn: true })
   }
 
@@ -136,15 +137,23 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   /** Completes this very task, whatever has become the current one meanwhile. */
   async completeOrderTask(taskId: number): Promise<void> {
     const isDone = () => this.state.data?.orderTaskList.some((task) => task.taskId === taskId && isOpen(task)) === false
-    const action = await this.step(`task ${taskId}`, () => this.#parts.progress.completeOrderTask(taskId), isDone)
     const trip = trips.get(wayOf(taskId, this.state.data?.orderDetail))
-    if (trip) this.tell(trip.arrived)
+    const action = await this.step(`task ${taskId}`, () => this.#parts.progress.completeOrderTask(taskId), isDone, () => {
+      if (trip) this.tell(trip.arrived)
+      this.#endIfDone()
+    })
     const orderTaskList = (this.state.data?.orderTaskList ?? [])
       .map((task) => (task.taskId === taskId ? { ...task, taskStatus: '已完成' } : task))
     this.change({ orderTaskList, onTheWayTaskId: null, serviceStatus: lastServiceStatus(this.state.data, orderTaskList) })
     const hasMore = () => !this.state.data || currentTaskOf(this.state.data) !== undefined
     if (action || !hasMore()) await this.load({ isDrawn: true }) // the server may have more in store than it has listed
-    if (hasMore()) return
+    this.#endIfDone()
+  }
+
+  /** With its last task the visit ends. */
+  #endIfDone(): void {
+    if (this.#isEndTold || !this.state.data || currentTaskOf(this.state.data)) return
+    this.#isEndTold = true
     this.end()
     this.tell(PushMessageType.cgOrderComplete)
   }
