@@ -1,6 +1,6 @@
 import { careReceiver, relative } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
-import { expect, fillIn, test } from './app'
+import { comeBack, expect, fillIn, test } from './app'
 import { press, tap } from './hand'
 
 test('health records can be read by a family member only while they are shared', async ({ phone, platform }) => {
@@ -28,14 +28,15 @@ test('health records can be read by a family member only while they are shared',
   await expect(son.getByRole('heading', { name: '1/1' }), 'the other has no picture').toBeVisible()
   await press(son, '返回')
   await expect(son.getByRole('button', { name: /修改|上传|删除/ })).toHaveCount(0)
-  const comeBack = () => son.page().evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
-  await platform.next({ path: '/api/v1/cr/user/medical_history/detail', drop: true })
-  await comeBack()
+  const detail = '/api/v1/cr/user/medical_history/detail'
+  await expect.poll(async () => (await platform.asked(detail)).length, 'it was read again below the picture').toBe(2)
+  await platform.next({ path: detail, drop: true })
+  await comeBack(son)
   await expect(son.getByText('内容未能更新')).toBeVisible()
   await expect(son.getByText('就诊项目：心内科复诊')).toBeVisible()
 
   await share(false)
-  await comeBack()
+  await comeBack(son)
   await expect(son.getByText('就诊记录不存在')).toBeVisible()
   await expect(son.getByText('就诊项目：心内科复诊')).toHaveCount(0)
   await press(son, '返回')
