@@ -6,10 +6,12 @@ import { check, press, tap } from './hand'
 test('a level is bought with a coupon, the next one by Alipay, each once', async ({ phone, platform }) => {
   const { uuid } = careReceiver
   await platform.change({ memberships: { [uuid]: null }, wallets: { [uuid]: { default_method: 2 } } })
-  const front = await phone('cr', routes.cr_my_membership.at())
+  const front = await phone('cr', routes.cr_mine.at())
   const page = front.page()
   const join = (level: string) => press(front.locator('section').filter({ has: page.getByRole('heading', { name: level }) }), '我要加入')
 
+  await expect(front.getByText('开通会员，享专属优惠')).toBeVisible()
+  await press(front, '立即前往')
   await tap(front.getByRole('button', { name: '升级会员' }))
   await press(front, '会员对比')
   await expect(front.getByRole('row', { name: /^免费上门检查/ })).toHaveText('免费上门检查无每年1次每年4次')
@@ -28,6 +30,12 @@ test('a level is bought with a coupon, the next one by Alipay, each once', async
   await press(front, '立即购买')
   await press(front, '前往我的会员')
   await expect(front.getByText('高级会员')).toBeVisible()
+  for (const title of ['我的会员', '加入会员', '我的会员']) {
+    await expect(front.getByRole('heading', { name: title })).toBeVisible()
+    await press(front, '返回')
+  }
+  await expect(front.getByText(/高级会员，有效期至/)).toBeVisible()
+  await press(front, '立即前往')
 
   await tap(front.getByRole('button', { name: '升级会员' }))
   await expect(front.getByText('当前会员')).toBeVisible()

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 
-import { usePage } from '@/core/navigation/page'
+import { usePage, useUncovered } from '@/core/navigation/page'
 import { useTabLoad } from '@/presentation/frame/shell/use_tab_load'
 import { routes } from '@/presentation/routes'
 
@@ -10,7 +10,8 @@ import { MineTab } from './mine_tab'
 
 interface Props {
   userRole: 'cr' | 'cg'
-  load: () => Promise<void>
+  /** With `isDrawn` when it is only seen again, and a failure is nobody's concern. */
+  load: (how: { isDrawn: boolean }) => Promise<void>
   /** Who is signed in. */
   children: ReactNode
 }
@@ -18,7 +19,8 @@ interface Props {
 /** The "mine" tab of somebody who has an account. */
 export function AccountTab({ userRole, load, children }: Props) {
   const page = usePage()
-  useTabLoad(`${userRole}_mine`, load)
+  useTabLoad(`${userRole}_mine`, () => load({ isDrawn: false }))
+  useUncovered(() => void page.load(() => load({ isDrawn: true }))) // such as a level that was bought above it
   return (
     <MineTab onMessages={() => void page.push(routes[`${userRole}_notification_message`].at())}>
       {children}

@@ -7,7 +7,7 @@ export function CgMinePage() {
   const mine = useNotifier(cgMineProvider)
   const data = useWatch(cgMineProvider, (state) => state.data)
   return (
-    <AccountTab userRole="cg" load={() => mine.load({ isDrawn: false })}>
+    <AccountTab userRole="cg" load={(how) => mine.load(how)}>
       <QVCommonMineHeaderCard userRole="cg" mine={data} />
     </AccountTab>
   )

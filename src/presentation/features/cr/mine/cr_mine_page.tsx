@@ -7,7 +7,7 @@ export function CrMinePage() {
   const mine = useNotifier(crMineProvider)
   const data = useWatch(crMineProvider, (state) => state.data)
   return (
-    <AccountTab userRole="cr" load={() => mine.load({ isDrawn: false })}>
+    <AccountTab userRole="cr" load={(how) => mine.load(how)}>
       <QVCommonMineHeaderCard userRole="cr" mine={data} />
     </AccountTab>
   )
