@@ -140,7 +140,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     const trip = trips.get(wayOf(taskId, this.state.data?.orderDetail))
     const action = await this.step(`task ${taskId}`, () => this.#parts.progress.completeOrderTask(taskId), isDone, () => {
       if (trip) this.tell(trip.arrived)
-      this.#endIfDone()
+      if (this.state.data?.orderTaskList.length) this.#endIfDone() // an empty list may be one that could not be read
     })
     const orderTaskList = (this.state.data?.orderTaskList ?? [])
       .map((task) => (task.taskId === taskId ? { ...task, taskStatus: '已完成' } : task))
