@@ -1,9 +1,9 @@
 import type { Locator, Page } from '@playwright/test'
 
-/* How people tap: what has stopped moving, and the same place again only once they have seen what the first tap did.
-   Sooner, the app takes it for a hand that trembles or is impatient, if something new lies there by then. */
+/* How people tap: what has stopped moving, and the same place again only once they have read what is there by then.
+   Sooner, the app takes it for a hand that trembles or is impatient, if that is something new. */
 
-const AGAIN_MS = 1000
+const READ_MS = 1000
 const NEAR = 30
 
 interface Point {
@@ -11,7 +11,8 @@ interface Point {
   readonly y: number
 }
 
-const taps = new WeakMap<Page, readonly (Point & { time: number })[]>()
+/** The last tap on each phone. What lies in another app, such as Alipay, is no matter of this one. */
+const taps = new WeakMap<Page, Point>()
 
 /** Where it is, once it has stood still there. */
 export async function restingBox(target: Locator) {
@@ -33,12 +34,11 @@ async function touch(target: Locator, act: (place: Point) => Promise<void>): Pro
   await target.click({ trial: true })
   const { x, y, width, height } = await restingBox(target)
   const place = { x: x + width / 2, y: y + height / 2 }
-  // Not only the last one: what is tapped in another app, such as Alipay, lies between two taps in this one.
-  const before = taps.get(page) ?? []
-  const here = before.findLast(({ x, y }) => Math.hypot(place.x - x, place.y - y) < NEAR)
-  if (here) await page.waitForTimeout(Math.max(0, here.time + AGAIN_MS - Date.now()))
+  const isOurs = await target.evaluate((element) => element.closest('[data-place]') !== null)
+  const last = taps.get(page)
+  if (isOurs && last && Math.hypot(place.x - last.x, place.y - last.y) < NEAR) await page.waitForTimeout(READ_MS)
   await act(place)
-  taps.set(page, [...before, { ...place, time: Date.now() }])
+  if (isOurs) taps.set(page, place)
 }
 
 export const tap = (target: Locator) => touch(target, () => target.click())

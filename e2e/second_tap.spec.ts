@@ -23,7 +23,9 @@ test('a second tap never answers what nobody has read', async ({ phone, platform
   const orderId = await platform.visit({ service_type: 1, task_id: 4 })
   await helper.page().goto(routes.cg_order_progress.at({ orderId: String(orderId) }))
   await expect(helper.getByRole('heading', { name: '用户信息核实' })).toBeVisible()
-  await tapTwice(helper.getByRole('button', { name: '确认信息' }), IMPATIENT_MS)
+  const delay = 1000 // the next task comes long after the tap
+  await platform.next({ path: '/api/v1/orders/cg/:orderId/tasks/:taskId/complete', delay })
+  await tapTwice(helper.getByRole('button', { name: '确认信息' }), delay + IMPATIENT_MS)
   await expect(helper.getByRole('heading', { name: '医院信息核实' })).toBeVisible()
   expect((await platform.state()).orders[orderId]?.visit?.clock, 'nobody pays for the time yet').toBeUndefined()
 

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 
 import { isSecondTap } from './second_tap'
 
@@ -11,11 +11,14 @@ function buttonAt(screen: string, x: number): HTMLElement | null {
   if (!letter) return null
   const button = buttons.get(letter) ?? document.createElement('button')
   button.toggleAttribute('data-way-out', '<>'.includes(letter))
+  if (letter === 'T') button.role = 'tab'
+  if (letter === '0' || letter === '1') button.dataset.rest = `${letter}000`
   buttons.set(letter, button)
   return button
 }
 
 const scroll = () => void dispatchEvent(new Event('pointercancel'))
+const type = () => void dispatchEvent(new Event('beforeinput'))
 const press = (screen: string, x: number, detail: number) => !isSecondTap({ target: buttonAt(screen, x), detail })
 const tap = (time: number, screen: string, x = 20) => (start: number) => {
   document.elementFromPoint = (x) => buttonAt(screen, x)
@@ -25,20 +28,34 @@ const tap = (time: number, screen: string, x = 20) => (start: number) => {
   return press(screen, x, 1)
 }
 const key = (screen: string) => () => press(screen, 20, 0)
+/** A slow answer has brought this button. */
+const come = (time: number, letter: string) => async (start: number) => {
+  vi.spyOn(performance, 'now').mockReturnValue(start + time)
+  document.body.append(buttonAt(letter, 20)!)
+  await Promise.resolve() // until the page has told
+}
 
 let start = 0
-it.each<[string, ((start: number) => boolean | void)[], boolean[]]>([
+it.each<[string, ((start: number) => boolean | void | Promise<void>)[], boolean[]]>([
   ['a key counts before any touch', [key('A')], [true]],
   ['what lay there counts: digits, steppers, arrows, boxes', [tap(0, 'AB'), tap(80, 'AB'), tap(160, 'AB', 48)], [true, true, true]],
-  ['what has come since counts after a second, however often it is tapped',
-    [tap(0, 'A'), tap(100, 'B'), tap(900, 'B'), tap(1000, 'B')], [true, false, false, true]],
-  ['what has moved there has come too', [tap(0, 'A B'), tap(900, 'B')], [true, false]],
+  ['what has come since counts after a second', [tap(0, 'A'), tap(100, 'B'), tap(900, 'B'), tap(1400, 'B')], [true, false, false, true]],
+  ['that second begins when it has come', [tap(0, 'A'), come(3000, 'C'), tap(3900, 'C'), tap(4400, 'C')], [true, false, true]],
+  ['whoever goes on hammering has still read nothing, but is heard in the end',
+    [tap(0, 'A'), come(100, 'B'), ...Array.from({ length: 11 }, (_, index) => tap(450 * (index + 1), 'B')), tap(5200, 'B')],
+    [true, ...Array.from({ length: 11 }, () => false), true]],
+  ['what wants a calm hand waits for one', [tap(0, 'A'), come(100, '1'), tap(700, '1'), tap(1400, '1'), tap(2400, '1')], [true, false, false, true]],
+  ['what wants none counts after a second', [tap(0, 'A'), tap(400, '0'), tap(800, '0'), tap(1200, '0')], [true, false, false, true]],
+  ['a tab can always be chosen', [tap(0, 'A'), tap(100, 'T')], [true, true]],
+  ['what has moved there has come too, but was known', [tap(0, 'A E'), tap(450, 'E'), tap(900, 'E'), tap(1350, 'E')], [true, false, false, true]],
   ['another place is another question', [tap(0, 'AB'), tap(100, 'AC', 60)], [true, true]],
   ['one way out after another counts sooner', [tap(0, '<A'), tap(300, '>A'), tap(400, '>A')], [true, false, true]],
-  ['a way out does not take back what the last tap has opened', [tap(0, 'A'), tap(900, '<'), tap(1000, '<')], [true, false, true]],
-  ['whoever has scrolled means what lies there', [tap(0, 'A'), scroll, tap(300, 'B')], [true, true]],
+  ['a way out does not take back what the last tap has opened', [tap(0, 'A'), tap(900, '<'), tap(1400, '<')], [true, false, true]],
+  ['whoever has scrolled or typed means what lies there', [tap(0, 'A'), scroll, tap(300, 'B'), type, tap(600, 'A')], [true, true, true]],
   ['a key counts long after a double tap, and at once', [tap(0, 'A'), tap(80, 'A'), key('B'), key('B')], [true, true, true, true]],
-])('%s', (_what, steps, counted) => {
+])('%s', async (_what, steps, counted) => {
   start += 10_000
-  expect(steps.map((step) => step(start)).filter((counts) => counts !== undefined)).toEqual(counted)
+  const answers = []
+  for (const step of steps) answers.push(await step(start))
+  expect(answers.filter((counts) => counts !== undefined)).toEqual(counted)
 })

@@ -3,15 +3,21 @@ interface Touch {
   readonly x: number
   readonly y: number
   readonly time: number
+  /** For how long no finger had come down before. */
+  readonly rest: number
   readonly lay: ReadonlySet<Element | null | undefined>
   /** Whether it pressed one of the ways out. */
   ledOut?: boolean
 }
 
-/** For as long, in ms, a tap may come from a hand that trembles, or from somebody who has not seen yet what the last one did. */
+/** For as long, in ms, nobody has read what has come: a hand trembles, or is impatient. */
 const UNREAD = 1000
 /** Ways out are often taken one after the other. The first must not close what an impatient hand has just opened. */
 const WAY_OUT = 400
+/** Whoever taps on without such a rest is hammering, and has still read nothing. A control may ask for another `data-rest`. */
+const REST = 500
+/** Nobody hammers for longer without having looked. */
+const HAMMERING = 5000
 /** As far, in px, as the second tap may miss the place of the first. What can be pressed is larger. */
 const NEAR = 30
 
@@ -22,15 +28,26 @@ const around = [-NEAR, 0, NEAR]
 const controlsAt = (x: number, y: number) =>
   new Set(around.flatMap((right) => around.map((down) => controlOf(document.elementFromPoint(x + right, y + down)))))
 
+/** When something came, which may be long after the tap that asked for it. */
+const arrivals = new WeakMap<Node, number>()
+new MutationObserver((changes) => {
+  for (const { addedNodes } of changes) for (const node of addedNodes) arrivals.set(node, performance.now())
+}).observe(document, { childList: true, subtree: true })
+
+const arrivalOf = (node: Node | null | undefined): number =>
+  node ? Math.max(arrivals.get(node) ?? 0, arrivalOf(node.parentNode)) : 0
+
 let finger: Touch | undefined
 /** The last one that counted. */
 let last: Touch | undefined
 
 addEventListener('pointerdown', ({ clientX: x, clientY: y, timeStamp: time }) => {
-  finger = { x, y, time, lay: controlsAt(x, y) }
+  finger = { x, y, time, rest: time - (finger?.time ?? -Infinity), lay: controlsAt(x, y) }
 }, { capture: true })
-// Whoever scrolls has looked for another place.
-for (const scroll of ['pointercancel', 'wheel']) addEventListener(scroll, () => { last = undefined }, { capture: true, passive: true })
+// Whoever scrolls or types has seen what is there.
+for (const sight of ['pointercancel', 'wheel', 'beforeinput']) {
+  addEventListener(sight, () => { last = undefined }, { capture: true, passive: true })
+}
 
 /**
  * Whether this click repeats the last tap, and would answer what nobody has read: something that did not lie there when
@@ -39,10 +56,17 @@ for (const scroll of ['pointercancel', 'wheel']) addEventListener(scroll, () => 
 export function isSecondTap({ target, detail }: Pick<MouseEvent, 'target' | 'detail'>): boolean {
   if (!detail || !finger || finger === last) return false // a key, or what the label of a box passes on
   const answered = target as Element
+  const control = controlOf(answered)
   finger.ledOut = answered.closest('[data-way-out]') !== null
-  const soon = finger.ledOut && last?.ledOut ? WAY_OUT : UNREAD
-  const isAgain = last && finger.time - last.time < soon && Math.hypot(finger.x - last.x, finger.y - last.y) < NEAR
-  if (isAgain && !last!.lay.has(controlOf(answered))) return true
+  const isNew = last && Math.hypot(finger.x - last.x, finger.y - last.y) < NEAR && !last.lay.has(control)
+  if (isNew && !answered.closest('[role=tab]')) {
+    const arrival = arrivalOf(control)
+    const rest = Number(answered.closest('[data-rest]')?.getAttribute('data-rest') ?? REST)
+    // What has only moved up, such as the next photo to remove, was there to be read.
+    const isHammering = arrival > last!.time && finger.rest < rest
+    const soon = finger.ledOut && last!.ledOut ? WAY_OUT : isHammering ? HAMMERING : UNREAD
+    if (finger.time - Math.max(last!.time, arrival) < soon) return true
+  }
   last = finger
   return false
 }

@@ -10,6 +10,9 @@ import Hospital from '~icons/material-symbols/local-hospital'
 import { callForHelp } from './call_for_help'
 import styles from './emergency_call_dialog.module.css'
 
+/** Fear hammers on. That may call at once, but takes nothing back before the hand has rested this long, in ms. */
+const CALM = 1000
+
 /** Nothing gets between a person and the help that they need: whatever opens without a tap waits until this is over. */
 export const showEmergencyCall = (page: Page) => page.showDialog((dialog) => (
   <EmergencyCallDialog dialog={dialog} countdownSeconds={10} onCall={() => void callForHelp()} />
@@ -38,11 +41,13 @@ export function EmergencyCallDialog({ dialog, countdownSeconds, onCall }: Props)
   }, [])
   return (
     <DialogSurface className={styles.dialog}>
-      <IconButton data-way-out className={styles.close} aria-label="关闭" onPressed={() => dialog.close()}><Close /></IconButton>
+      <IconButton data-way-out data-rest={CALM} className={styles.close} aria-label="关闭" onPressed={() => dialog.close()}>
+        <Close />
+      </IconButton>
       <Hospital className={styles.hospital} />
       <h2 className={styles.text}>将于 {secondsRemaining} 秒后为您直接拨通120</h2>
-      <BaseButton wide className={styles.call} onPressed={call}>立即呼叫120</BaseButton>
-      <BaseOutlinedButton wide onPressed={() => dialog.close()}>取消</BaseOutlinedButton>
+      <BaseButton data-rest={0} wide className={styles.call} onPressed={call}>立即呼叫120</BaseButton>
+      <BaseOutlinedButton data-rest={CALM} wide onPressed={() => dialog.close()}>取消</BaseOutlinedButton>
     </DialogSurface>
   )
 }
