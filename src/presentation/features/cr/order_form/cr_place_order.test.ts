@@ -148,6 +148,10 @@ it('what was confirmed for one person is shown again for another, with everythin
   expect(form.state).toMatchObject({ doubtful: ['subject'], stepProgressIndex: 5, submitRequest: { subjectName: '骨科' } })
   form.onUpdateStepCompleteIndex('subject')
   expect(form.state).toMatchObject({ doubtful: [], stepProgressIndex: 10 })
+
+  form.onUpdateSelectingCr({ ...form.state.selectingCr!, crId: 1 })
+  form.onUpdateStepCompleteIndex('hospital')
+  expect(form.state.doubtful, 'as long as the other person is not confirmed').toEqual([])
 })
 
 it('a check option goes with its children and texts', () => {

@@ -66,7 +66,7 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
    */
   onUpdateStepCompleteIndex(section: Section): void {
     const stepCompleteIndex = Math.max(this.state.stepCompleteIndex, this.#numberOf(section))
-    const doubtful = this.#doubtful().filter((other) => other !== section)
+    const doubtful = section === 'careReceiver' ? this.#doubtful() : this.state.doubtful.filter((other) => other !== section)
     if (section === 'careReceiver') this.update({ selectedCr: this.state.selectingCr })
     if (section === 'careReceiverMore') this.#takeTyped()
     this.update({ stepCompleteIndex, doubtful, stepProgressIndex: stepCompleteIndex + 1, currentModifyIndex: 0 })
