@@ -3,6 +3,7 @@ import { Addition } from '@/core/network/settled'
 import { markTold } from '@/core/network/tell_failure'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider } from '@/core/state/provider'
+import { countDown } from '@/core/widgets/count_down'
 import type { CgOrderConvertRequest } from '@/data/cg/order_progress/cg_order_progress_records'
 import {
   type CgOrderProgressRepository, cgOrderProgressRepositoryProvider,
@@ -86,7 +87,7 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
   #receipts = new Addition()
   #isResumed = false
   #isConverted = false
-  #pausing: ReturnType<typeof setInterval> | undefined
+  #endPause = () => {}
   readonly #looking = setInterval(() => void this.look(), PAUSE_MS)
 
   constructor(parts: Parts) {
@@ -161,7 +162,7 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
 
   protected override onDispose(): void {
     clearInterval(this.#looking)
-    clearInterval(this.#pausing)
+    this.#endPause()
   }
 
   async #submit(asked: Pick<Asked, 'kind' | 'name' | 'amount'>, send: () => Promise<number>): Promise<void> {
@@ -226,17 +227,10 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     void this.#parts.memory.keep({ fee: idsOf('fee'), conversion: idsOf('conversion'), unanswered: uncertain ?? undefined })
   }
 
-  /** Counts by a clock that nobody can set. */
   #pause(): void {
-    const end = performance.now() + PAUSE_MS
-    clearInterval(this.#pausing)
-    const count = () => {
-      const pause = Math.max(0, Math.round((end - performance.now()) / 1000))
-      if (!pause) clearInterval(this.#pausing)
-      this.update({ pause })
-    }
-    this.#pausing = setInterval(count, 1000)
-    count()
+    this.#endPause()
+    this.update({ pause: PAUSE_MS / 1000 })
+    this.#endPause = countDown(PAUSE_MS / 1000, (pause) => this.update({ pause }))
   }
 }
 
