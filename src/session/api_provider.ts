@@ -8,9 +8,6 @@ import type { AuthState } from './auth_notifier'
 import { authProvider, userStoreProvider } from './auth_provider'
 import { AuthRepository } from './auth_repository'
 
-/** As long as a sentence takes to read on the page that opens with it. */
-const NEWS = { duration: 6000 }
-
 /** Every request of the app goes through this one client, which carries the token to our two servers. */
 export const requestWrapperProvider = provider(({ scope }) => {
   const client = new ApiClient({
@@ -19,8 +16,6 @@ export const requestWrapperProvider = provider(({ scope }) => {
     uuid: () => scope.read(authProvider).user.uuid,
     unauthorized: async () => {
       UIHelpers.dismissLoading() // the way to sign in again is free
-      // Who never finished signing up doesn't know that they were signed in.
-      if (scope.read(authProvider).user.registerStatus) UIHelpers.showError('登录已过期，请重新登录', NEWS)
       await scope.read(authProvider.notifier).expire()
     },
     returns: (uuid) => new Promise((answer) => {

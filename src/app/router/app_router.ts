@@ -1,6 +1,7 @@
 import { Navigator } from '@/core/navigation/navigator'
 import { matcher } from '@/core/navigation/route'
 import type { Target } from '@/core/navigation/stack'
+import { UIHelpers } from '@/core/services/ui_helpers'
 import { provider, valueProvider } from '@/core/state/provider'
 import { routes } from '@/presentation/routes'
 import { authProvider } from '@/session/auth_provider'
@@ -10,6 +11,8 @@ import { followLink, redirectLogic } from './route_guard'
 
 const START = routes.splash.at()
 const MOST_REDIRECTS = 5
+/** As long as a sentence takes to read on the page that opens with it. */
+const NEWS = { duration: 6000 }
 
 /** The location that the app was opened with, kept until the account is known and the guard can decide about it. */
 export const wantedLocationProvider = valueProvider<string | null>(null)
@@ -46,8 +49,10 @@ export const routerProvider = provider((ref) => {
 
   const navigator = new Navigator(resolve, START)
   /** Whoever signs in again goes on where they were when their session expired. */
-  const waitForPerson = async () => {
+  const waitForPerson = async (isRegistered: boolean) => {
     const location = navigator.redirection()
+    // Who never finished signing up, and isn't about to, doesn't know that they were signed in.
+    if (isRegistered || location !== null) UIHelpers.showError('登录已过期，请重新登录', NEWS)
     const isBack = location !== null && await navigator.interrupt(location)
     if (!isBack) ref.scope.read(authProvider.notifier).giveUp()
   }
@@ -56,7 +61,7 @@ export const routerProvider = provider((ref) => {
     if (before.awaited && !awaited && !isSamePerson(before.awaited, user)) navigator.giveUp()
     // In a later task: a page that signs out and then goes somewhere gets there.
     setTimeout(() => {
-      if (awaited && !before.awaited) return navigator.whenFree(() => void waitForPerson())
+      if (awaited && !before.awaited) return navigator.whenFree(() => void waitForPerson(awaited.registerStatus))
       const location = navigator.redirection()
       if (location !== null) navigator.go(location)
     })

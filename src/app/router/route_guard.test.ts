@@ -30,6 +30,8 @@ it.each<[string, Partial<Record<keyof typeof accounts, string | null>>]>([
   ['/cg/order/12?x=1', { guest: '/login/account', cg: null }],
   ['/cr/signup/info', { guest: null, unregistered: null, expired: '/login/account' }],
   ['/cg/signup/policy', { guest: null }],
+  ['/signup/pwd', { unregistered: null, expired: '/login/account' }],
+  ['/signup/phone', { expired: null }],
   ['/cream/home', { guest: null }],
   ['/guest/service/detail?service_id=1', { guest: null, cr: null }],
   ['/product/7', { checking: '/splash', guest: '/splash', cr: '/splash' }],

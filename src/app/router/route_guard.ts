@@ -8,8 +8,8 @@ import type { UserEntity } from '@/session/user_entity'
 type Account = Pick<AuthState, 'initializing' | 'showAgreementDialog' | 'isAgreementAccepted' | 'user' | 'awaited'>
 
 /** Whether somebody whose session has expired has to sign in before they go on, be it with their registration. */
-const needsPerson = (location: string) => location.startsWith('/cr/') || location.startsWith('/cg/')
-const needsAccount = (location: string) => needsPerson(location) && !/^\/c[rg]\/signup\//.test(location)
+const needsPerson = (location: string) => /^\/(c[rg]\/|signup\/(pwd|phone\/bind))/.test(location)
+const needsAccount = (location: string) => /^\/c[rg]\/(?!signup\/)/.test(location)
 
 /** The pages of one role are nothing for people who are signed in with the other. */
 export const isForOthers = (role: UserRole, location: string): boolean =>
