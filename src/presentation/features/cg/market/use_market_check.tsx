@@ -55,9 +55,9 @@ export function useMarketCheck(): () => Promise<void> {
   }
 
   useUnasked([
-    // It may have ended since.
+    // It may have ended since. Whoever answers leaves, and is asked for the rest when they are back.
     ...(runningOrder > 0 && runningOrder === running
-      ? [{ as: 'question' as const, cause: 'running order', open: askForOrder, onClosed: () => find({ runningOrder: 0 }) }]
+      ? [{ as: 'question' as const, cause: 'running order', open: askForOrder, onClosed: () => find({ runningOrder: 0, terms: null }) }]
       : []),
     ...(terms
       ? [{ as: 'question' as const, cause: 'new terms', open: (turn: Turn) => askForTerms(terms, turn), onClosed: () => find({ terms: null }) }]
@@ -65,7 +65,6 @@ export function useMarketCheck(): () => Promise<void> {
   ])
 
   return async () => {
-    find({ runningOrder: 0 })
     const [order] = await Promise.all([home.checkOrderProgress(), home.load()])
     if (!home.state.data || !canTakeOrders(home.state.data)) return
     if (order) find({ runningOrder: order.orderId })
