@@ -82,6 +82,6 @@ function Sections({ order }: { order: CgNearbyOrderResponse }) {
   )
 }
 
-const Time = ({ label, children }: FactProps) => children && (
+const Time = ({ label, children }: FactProps) => (children || children === 0) && (
   <p className={styles.time}><Spread end={<strong>{children}</strong>}>{label.trim()}</Spread></p>
 )
