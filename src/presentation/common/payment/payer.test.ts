@@ -4,7 +4,7 @@ import { AppException, TransportFailure } from '@/core/network/app_exception'
 import { currentOverlay } from '@/core/services/ui_helpers'
 import type { PayResult } from '@/domain/pay_result'
 
-import { Payer, type Payment } from './payer'
+import { balanceIn, Payer, type Payment } from './payer'
 
 const wallet = { type: 1, needPassword: true }
 const alipay = { type: 2, needPassword: false }
@@ -28,6 +28,11 @@ it.each<[string, Partial<Payment>, PayResult | null, PayResult, string]>([
   expect(openAlipay).toHaveBeenCalledTimes(answer ? 1 : 0)
   const { toast } = currentOverlay()
   expect(toast.id === id ? '' : toast.text).toBe(words)
+})
+
+it('takes no other refusal for a wallet that was too small', () => {
+  const refusals = [{ current_balance: 12.5 }, {}, null].map((data) => new AppException('订单已取消', { code: 400, data }))
+  expect(refusals.map(balanceIn)).toEqual([12.5, null, null])
 })
 
 it('asks whether it has paid already before it does so again', async () => {

@@ -7,10 +7,10 @@ import type { PayResult } from '@/domain/pay_result'
 /** The server's code for a wallet that holds too little; what it holds comes with it. */
 const TOO_LITTLE = 400
 
-/** What is in a wallet that was too small for a payment; `null` for every other failure. */
+/** What is in a wallet that was too small for a payment; `null` for every other failure, whatever comes with that. */
 export function balanceIn(error: unknown): number | null {
   const wallet = isRefusal(error) && error.refused?.code === TOO_LITTLE ? WalletTooSmall.read(error.refused.data) : null
-  return wallet && (wallet.currentBalance ?? 0)
+  return wallet?.currentBalance ?? null
 }
 
 export interface Payment {
