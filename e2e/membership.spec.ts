@@ -26,6 +26,8 @@ test('a level is bought with a coupon, the next one by Alipay, each once', async
   await expect(front.getByText('￥0')).toBeVisible()
   await expect(front.getByRole('button', { name: '立即购买' })).toBeDisabled()
   await check(front.getByRole('checkbox'))
+  await tap(front.getByRole('button', { name: '返回' }).first())
+  await join('高级会员') // whoever comes back finds the coupon and their consent
   await platform.next({ path: '/api/v1/cr/user/membership/execute-payment', lose: true })
   await press(front, '立即购买')
   await press(front, '前往我的会员')

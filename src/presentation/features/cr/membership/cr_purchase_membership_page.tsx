@@ -21,6 +21,7 @@ import { usePay } from '@/presentation/common/payment/use_pay'
 import { AgreementText } from '@/presentation/common/terms/agreement_text'
 import { Card, CardRow } from '@/presentation/frame/card/card'
 import { CheckRow } from '@/presentation/frame/card/choice_rows'
+import { draft, useDraft } from '@/presentation/frame/form/draft'
 import { FormCard } from '@/presentation/frame/form/form_card'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { routes } from '@/presentation/routes'
@@ -30,6 +31,10 @@ import { crPurchaseMembershipProvider } from './cr_membership_providers'
 import styles from './cr_purchase_membership_page.module.css'
 
 const AGREEMENT = '《晴禾康居会员服务协议》'
+
+/** Whoever looks at another page meanwhile finds both again. Only one level takes coupons. */
+const agreedLevelsDraft = draft<readonly (number | null)[]>([])
+const couponDraft = draft<string | null>(null)
 
 /** Sells one level of membership for a year. */
 export const CrPurchaseMembershipPage = () => (
@@ -46,17 +51,22 @@ interface Props {
 
 function Purchase({ fee, method, terms }: Props) {
   const page = usePage()
-  const [isAgreed, setAgreed] = useState(false)
-  const [coupon, setCoupon] = useState<string | null>(null)
+  const [agreedLevels, setAgreedLevels] = useDraft(agreedLevelsDraft)
+  const [accepted, setCoupon] = useDraft(couponDraft)
+  const level = MembershipType.getMembership(fee.type)
+  const isAgreed = agreedLevels.includes(fee.type)
+  const coupon = level === MembershipType.junior ? accepted : null
   const buy = useBuy(fee, method, () => setCoupon(null))
   const consent = useConsent(terms)
-  const level = MembershipType.getMembership(fee.type)
+  const agree = (agrees: boolean) =>
+    setAgreedLevels((levels) => [...levels.filter((other) => other !== fee.type), ...(agrees ? [fee.type] : [])])
 
   const start = async () => {
     await consent()
     const result = await buy(coupon)
     if (result === 'cancel') UIHelpers.showToast('已取消')
     if (result !== 'success') return
+    setCoupon(null)
     UIHelpers.showToast('支付成功')
     page.replace(routes.cr_membership_purchase_success.at())
   }
@@ -70,7 +80,7 @@ function Purchase({ fee, method, terms }: Props) {
       <Fee fee={fee} coupon={coupon} />
       {level === MembershipType.junior && <BaseOutlinedButton className={styles.coupon} onPressed={enterCoupon}>我有优惠券</BaseOutlinedButton>}
       <FormCard title="付款方式"><CardRow>{method?.name || '—'}</CardRow></FormCard>
-      <CheckRow checked={isAgreed} onChanged={setAgreed}>
+      <CheckRow checked={isAgreed} onChanged={agree}>
         <AgreementText text={`我已阅读并同意${AGREEMENT}`} links={[{ text: AGREEMENT, url: terms?.url ?? '', title: AGREEMENT.slice(1, -1) }]} />
       </CheckRow>
       <BaseButton wide enabled={isAgreed} onPressed={start}>立即购买</BaseButton>
