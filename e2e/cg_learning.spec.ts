@@ -72,7 +72,7 @@ test('a course is learnt lesson by lesson, and again after a failed exam', async
   await answer(front, '立即停止服务')
   await platform.next({ path: '/api/v1/training/cg/course/exam/submit', drop: true })
   await press(front, '提交')
-  await expect(front.page().getByText('网络连接超时，请检查网络后重试')).toBeVisible()
+  await expect(front.page().getByText('出错了，请稍后重试')).toBeVisible()
   await platform.next({ path: '/api/v1/training/cg/course/exam/submit', delay: 1000 })
   await press(front, '提交')
   await expect(button(front, '上一题'), 'from where it could be handed in once more').toBeDisabled()
@@ -102,6 +102,8 @@ test('who passes the last exam that is needed may take orders, by keys alone', a
     await expect(front.getByRole('heading', { name: /^\d\. / }), 'the next question is heard').toBeFocused()
   }
   await platform.next({ path: '/api/v1/training/cg/course/exam/submit', lose: true })
+  await pressByKey(button(front, '提交'))
+  await expect(front.page().getByText('出错了，请稍后重试')).toBeVisible()
   await pressByKey(button(front, '提交'))
   await expect(front.getByText('恭喜通过考试！')).toBeVisible()
   await pressByKey(button(front, '我的课程'))

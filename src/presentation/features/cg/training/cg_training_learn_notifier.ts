@@ -1,11 +1,9 @@
-import { settled } from '@/core/network/settled'
 import { markTold } from '@/core/network/tell_failure'
 import { LoadNotifier } from '@/core/state/load_notifier'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider } from '@/core/state/provider'
 import {
-  type CgTrainingCourseContentResponse, type CgTrainingCourseExamQuestionsResponse, CourseStatus, type EpisodeItem,
-  EpisodeStatus,
+  type CgTrainingCourseContentResponse, type CgTrainingCourseExamQuestionsResponse, type EpisodeItem, EpisodeStatus,
 } from '@/data/cg/training/cg_training_records'
 import { type CgTrainingRepository, cgTrainingRepositoryProvider } from '@/data/cg/training/cg_training_repository'
 import {
@@ -36,7 +34,7 @@ export interface CgTrainingLearnState {
 }
 
 type Courses = Pick<
-  CgTrainingRepository, 'courseEpisodeStart' | 'courseEpisodeComplete' | 'courseExamSubmit' | 'courseProgressReset' | 'getCourseDetail'
+  CgTrainingRepository, 'courseEpisodeStart' | 'courseEpisodeComplete' | 'courseExamSubmit' | 'courseProgressReset'
 >
 
 /** The way through one course: a lesson after the other, and the exam at the end. */
@@ -95,14 +93,11 @@ export class CgTrainingLearnNotifier extends Notifier<CgTrainingLearnState> {
     this.#showQuestion(exam, this.state.currentExamQuestionIndex + 1, this.#answers(exam))
   }
 
-  /** A lost answer may have been that it is passed. After a failure everything stays as it is, to be sent again. */
+  /** After a failure everything stays as it is, to be sent again: only an answer tells how this try was. */
   async submitExam(exam: Exam): Promise<void> {
     const answers = this.#answers(exam)
     const given = exam.questions.map(({ questionId }) => ({ questionId, selectedOptions: [...answers[questionId] ?? []] }))
-    let examIsPassed = true
-    await settled(async () => {
-      examIsPassed = await this.#courses.courseExamSubmit(this.#courseId, exam.examId, given)
-    }, async () => (await this.#courses.getCourseDetail(this.#courseId)).courseStatus === CourseStatus.completed)
+    const examIsPassed = await this.#courses.courseExamSubmit(this.#courseId, exam.examId, given)
     this.update({ examIsPassed, examIsStart: false, examAnswers: {} })
   }
 

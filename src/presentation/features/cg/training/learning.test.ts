@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest'
 import { AppException } from '@/core/network/app_exception'
 import { LocalStorageService } from '@/core/storage/local_storage_service'
 import {
-  CgTrainingCourseContentResponse, CgTrainingCourseDetailResponse, CgTrainingCourseExamQuestionsResponse, MULTIPLE_CHOICE,
+  CgTrainingCourseContentResponse, CgTrainingCourseExamQuestionsResponse, MULTIPLE_CHOICE,
 } from '@/data/cg/training/cg_training_records'
 import { CourseProgressStorage } from '@/data/cg/training/course_progress_storage'
 
@@ -20,7 +20,6 @@ function begin() {
     courseEpisodeComplete: vi.fn(async () => {}),
     courseExamSubmit: vi.fn(async () => true),
     courseProgressReset: vi.fn(async () => {}),
-    getCourseDetail: vi.fn(async () => CgTrainingCourseDetailResponse.read({})),
   }
   return { courses, learning: new CgTrainingLearnNotifier(12, courses, { clearCourseProgress: async () => {} }) }
 }
