@@ -86,6 +86,13 @@ export const optional = <R extends Reader>(reader: R):
   write: (value) => (value == null ? asItIs(undefined) : reader.write(value)),
 })
 
+/** The same, for what a server wants to see though it is none: then `null` is sent. */
+export const nullable = <R extends Reader>(reader: R):
+  Reader<Read<R> | null, Wire<R> | null, Sent<R> | null | undefined> => ({
+  read: optional(reader).read,
+  write: (value) => (value == null ? asItIs(null) : reader.write(value)),
+})
+
 /** `fallback` when the key is absent or null, or when nothing was given to send. */
 export const withDefault = <R extends Reader>(reader: R, fallback: Read<R>):
   Reader<Read<R>, Wire<R> | null | undefined, Sent<R> | null | undefined> => ({

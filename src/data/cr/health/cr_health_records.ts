@@ -1,4 +1,4 @@
-import { list, optional, text, whole, withDefault } from '@/core/wire/readers'
+import { list, nullable, optional, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record, type Sent } from '@/core/wire/record'
 
 /** A visit to a doctor, in a list. */
@@ -45,6 +45,7 @@ export const CrMedicalHistoryDetailRequest = record({
   order_id: optional(text),
 })
 
-export const CrDeleteMaterialRequest = record({ uuid: text, id: text, material_id: optional(text) })
+/** Without a `material_id` the whole record goes. */
+export const CrDeleteMaterialRequest = record({ uuid: text, id: text, material_id: nullable(text) })
 
 export const CrMedicalDetailUploadImageResponse = record({ images: list(text) })

@@ -61,9 +61,8 @@ export class CrHealthRepository {
     })).images
   }
 
-  /** The server wants to see that no single picture is meant. */
   #named(id: number, materialId?: number) {
-    return { material_id: null, ...CrDeleteMaterialRequest.write({ uuid: this.#uuid, id: String(id), materialId: materialId?.toString() }) }
+    return CrDeleteMaterialRequest.write({ uuid: this.#uuid, id: String(id), materialId: materialId?.toString() })
   }
 
   async #get<T>(path: string, fromJson: FromJson<T>, query: Record<string, number> = {}): Promise<T> {

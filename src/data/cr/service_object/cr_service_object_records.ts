@@ -1,4 +1,4 @@
-import { decimal, flag, list, looseDecimal, optional, text, whole } from '@/core/wire/readers'
+import { decimal, flag, list, looseDecimal, nullable, optional, text, whole } from '@/core/wire/readers'
 import { type Read, record, type Sent } from '@/core/wire/record'
 
 /** Somebody for whom services are booked, as far as lists show them. */
@@ -54,8 +54,8 @@ export const CrServiceObjectDetailRequest = record({
   city_id: optional(text),
   district_id: optional(text),
   detail_address: optional(text),
-  longitude: optional(decimal),
-  latitude: optional(decimal),
+  longitude: nullable(decimal),
+  latitude: nullable(decimal),
   phone_number: optional(text),
   emergency_name: optional(text),
   emergency_phone_number: optional(text),
