@@ -7,8 +7,8 @@ export const crFamilyMemberManagementProvider = notifierProvider((ref) => {
   return new LoadNotifier(() => family.getFamilyMembers())
 })
 
-/** The member that a page was opened for. */
+/** The member that a page was opened for, which goes by that id: an answer may come without. */
 export const crFamilyMemberDetailProvider = notifierProvider((ref, { memberId }: { memberId: number | null }) => {
   const family = ref.watch(crFamilyMemberRepositoryProvider)
-  return new LoadNotifier(() => family.getFamilyMemberDetail(memberId ?? 0))
+  return new LoadNotifier(async () => ({ ...await family.getFamilyMemberDetail(memberId ?? 0), id: memberId }))
 }, { autoDispose: true })

@@ -12,8 +12,9 @@ export const crMedicalHistoryProvider = notifierProvider((ref) => {
   return new LoadNotifier(() => health.getCRMedicalHistory())
 })
 
-/** The visit that a page was opened for. */
+/** The visit that a page was opened for, which goes by that id: an answer may come without. */
 export const crMedicalRecordProvider = notifierProvider((ref, { recordId, isShared }: { recordId: number | null; isShared?: boolean }) => {
   const health = ref.watch(crHealthRepositoryProvider)
-  return new LoadNotifier(() => health.getCRMedicalHistoryDetail(recordId ?? 0), { isLent: isShared })
+  const read = async () => ({ ...await health.getCRMedicalHistoryDetail(recordId ?? 0), id: recordId })
+  return new LoadNotifier(read, { isLent: isShared })
 }, { autoDispose: true })

@@ -18,14 +18,14 @@ export interface StoredPerson extends CrServiceObjectDetailResponse {
   readonly address: StoredAddress
 }
 
-/** One of them, for the page that changes them. */
+/** One of them, for the page that changes them. They go by its id: an answer may come without. */
 export const crServiceObjectDetailProvider = notifierProvider((ref, { serviceObjectId }: RouteArgs<'cr_service_object_form'>) => {
   const people = ref.watch(crServiceObjectRepositoryProvider)
   const regions = ref.read(regionRepositoryProvider)
   return new LoadNotifier(async (): Promise<StoredPerson> => {
     const person = await people.getServiceObjectDetail(serviceObjectId ?? '')
     const region = person.cityName?.trim() || await regionOf(person, regions)
-    return { ...person, address: { ...person, region, addressDetail: person.detailAddress ?? '' } }
+    return { ...person, id: Number(serviceObjectId), address: { ...person, region, addressDetail: person.detailAddress ?? '' } }
   })
 }, { autoDispose: true })
 
