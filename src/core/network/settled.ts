@@ -1,4 +1,5 @@
 import { AppException, isRefusal, isUnanswered } from './app_exception'
+import { look } from './look'
 import { markTold, sentenceOf } from './tell_failure'
 
 /** `isDone` tells by what the server has now, when the error leaves that open. */
@@ -9,7 +10,7 @@ const settling = (isOpen: (error: unknown) => boolean) =>
     } catch (error) {
       if (!isOpen(error)) throw error
       markTold(error) // nothing has failed yet
-      const isFound = await isDone().catch(markTold)
+      const isFound = await look(isDone)
       if (!isFound) throw new AppException(sentenceOf(error))
     }
   }

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
+import { look } from '@/core/network/look'
 import { settledOnce } from '@/core/network/settled'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { type Validator, validatePhone } from '@/core/utils/validation_utils'
@@ -94,7 +95,7 @@ function BindForm({ old, submitText }: BindProps) {
     await auth.updateUserInfo({ phoneNumber: withCountryCode(phone) })
     // However this closes, it is done.
     await ask(page, { title: old ? '手机号码更换成功' : '手机号码添加成功', yes: '我知道了' })
-    await reload()
+    await look(reload)
     page.close()
   }
   return (

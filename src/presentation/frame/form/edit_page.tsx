@@ -1,6 +1,7 @@
 import { type ComponentProps, createContext, type ReactNode, use, useState } from 'react'
 
 import { useLoad, usePage } from '@/core/navigation/page'
+import { look } from '@/core/network/look'
 import { settled } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import type { LoadNotifier } from '@/core/state/load_notifier'
@@ -86,7 +87,7 @@ export function EditForm<T>({ onSave, isIn, savedText, ...form }: FormProps<T>) 
   const save = async () => {
     await settled(onSave, async () => isIn(await reload()))
     if (savedText) UIHelpers.showSuccess(savedText)
-    await reload()
+    await look(reload)
     page.close()
   }
   return <FormPage title={title} submitText="确定" {...form} onSubmit={save} />

@@ -1,5 +1,6 @@
 import { AppException, isUnanswered } from '@/core/network/app_exception'
-import { markTold, sentenceOf } from '@/core/network/tell_failure'
+import { look } from '@/core/network/look'
+import { sentenceOf } from '@/core/network/tell_failure'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider } from '@/core/state/provider'
 import { type CgOrderRepository, cgOrderRepositoryProvider } from '@/data/cg/order/cg_order_repository'
@@ -77,13 +78,9 @@ export class CgOrderNotifier extends Notifier<CgOrderState> {
 
   /** Only the answer may have got lost: then the order stands among their own. */
   async #findOut(orderId: number, otherwise: TakeOutcome): Promise<TakeOutcome> {
-    try {
-      const { items } = await this.#orders.getMyOrders(1)
-      return items.some((order) => order.orderId === orderId) ? { as: 'taken' } : otherwise
-    } catch (error) {
-      markTold(error)
-      return { as: 'open' }
-    }
+    const mine = await look(() => this.#orders.getMyOrders(1))
+    if (!mine) return { as: 'open' }
+    return mine.items.some((order) => order.orderId === orderId) ? { as: 'taken' } : otherwise
   }
 }
 

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
+import { look } from '@/core/network/look'
 import { Addition, settled, settledOnce } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
@@ -75,7 +76,7 @@ function PersonForm({ person }: { person?: StoredPerson }) {
 
   const finish = async (message: string) => {
     UIHelpers.showToast(message)
-    await list.load()
+    await look(() => list.load())
     page.close()
   }
   const save = async () => {

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import { AppException, isUnanswered } from '@/core/network/app_exception'
+import { look } from '@/core/network/look'
 import { settledOnce } from '@/core/network/settled'
 import { markTold } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
@@ -117,7 +118,7 @@ function NewPassword({ isChange, verificationId }: { isChange: boolean; verifica
     })
     await settledOnce(() => wallet.passwordSet(password, verificationId), isSet)
     UIHelpers.showToast(isChange ? '修改成功' : '设置成功')
-    await overview.load({ isDrawn: true })
+    await look(() => overview.load({ isDrawn: true }))
     page.close()
   }
   return (
