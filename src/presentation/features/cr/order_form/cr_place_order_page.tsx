@@ -66,7 +66,7 @@ export function CrPlaceOrderPage() {
   const leave = async () => {
     if (await ask(page, { title: '提示', text: '您即将完成下单操作，确认退出吗？', yes: '确认', no: '取消' })) page.close()
   }
-  useBackQuestion(isBusy ? () => {} : info && !isOrdered ? leave : null)
+  useBackQuestion(info && !isOrdered ? leave : null)
   return (
     <QVScaffold title={info?.serviceName ?? ''} foot={isComplete && <SubmitBar isBusy={isBusy} onSubmit={submit} />}>
       <LoadedView of={orderInfoProvider}>

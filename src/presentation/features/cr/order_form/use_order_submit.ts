@@ -1,4 +1,5 @@
 import { usePage } from '@/core/navigation/page'
+import { look } from '@/core/network/look'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { yuan } from '@/core/utils/money'
 import { usePress } from '@/core/widgets/buttons/use_press'
@@ -62,8 +63,12 @@ export function useOrderSubmit() {
         throw error
       }
     }
-    const order = await orders.getOrderDetail(form.state.orderId)
-    const [shown, total] = [price.state.data?.totalPrice, order.totalPrice].map((amount) => amount != null && yuan(amount))
+    const { orderId, serviceInfo } = form.state
+    const totalPrice = price.state.data?.totalPrice ?? null
+    const order = await look(() => orders.getOrderDetail(orderId))
+      ?? { orderId, serviceName: serviceInfo?.serviceName ?? '', totalPrice }
+    if (!page.isOpen) return
+    const [shown, total] = [totalPrice, order.totalPrice].map((amount) => amount !== null && yuan(amount))
     if (shown && total && shown !== total) {
       void askPriceAgain() // the screen follows
       if (!await ask(page, changedPrice(shown, total))) return
