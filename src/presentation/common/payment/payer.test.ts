@@ -19,7 +19,8 @@ it.each<[string, Partial<Payment>, PayResult | null, PayResult, string]>([
   ['without an order for Alipay', { method: alipay, charge: async () => null }, null, 'failure', '出错了，请稍后重试'],
   ['and is refused', { method: wallet, charge: () => Promise.reject(new AppException('余额不足')) }, null, 'failure', '余额不足'],
   ['and hears nothing', { method: wallet, charge: lost, isPaid: async () => true }, null, 'success', ''],
-  ['and hears nothing from Alipay', { method: alipay, charge: order }, 'error', 'failure', '付款没有完成，请重试'],
+  ['and hears nothing from Alipay', { method: alipay, charge: order }, 'error', 'error', '没有收到付款结果，请稍后查看，以免重复付款'],
+  ['and hears nothing, for nothing', { method: wallet, charge: lost }, null, 'failure', '付款没有完成，请重试'],
 ])('pays %s', async (_, payment, answer, result, words) => {
   const openAlipay = vi.fn(async () => answer!)
   const { id } = currentOverlay().toast

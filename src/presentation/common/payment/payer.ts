@@ -1,4 +1,5 @@
 import { AppException, FAILED, isRefusal, isUnanswered } from '@/core/network/app_exception'
+import { look } from '@/core/network/look'
 import { markTold, tellFailure } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { ALIPAY, type CrExecutePaymentResponse, type PaymentMethod, WalletTooSmall } from '@/data/share/pay/pay_records'
@@ -39,12 +40,14 @@ export class Payer {
   }
 
   async #charge({ method, charge, isPaid }: Payment, password?: string): Promise<PayResult> {
+    let hasOpened = false
     try {
       const { amount = null, payString = null } = await charge(password) ?? {}
       if (amount === 0 || (method?.type !== ALIPAY && !payString)) return 'success'
       if (!payString) throw new AppException(FAILED)
       const result = await this.#payWithAlipay(payString)
       if (result !== 'error') return result
+      hasOpened = true
     } catch (error) {
       if (!isUnanswered(error)) {
         tellFailure(error)
@@ -52,14 +55,11 @@ export class Payer {
       }
       markTold(error) // nothing has failed yet
     }
-    try {
-      if (await isPaid()) return 'success'
-      UIHelpers.showError('付款没有完成，请重试')
-      return 'failure'
-    } catch (error) {
-      markTold(error)
-      UIHelpers.showError('没有收到付款结果，请稍后查看，以免重复付款')
-      return 'error'
-    }
+    const isFound = await look(isPaid)
+    if (isFound) return 'success'
+    // What was paid in Alipay may reach the server late; before it opens, nothing is.
+    const isOpen = hasOpened || (isFound === undefined && method?.type !== ALIPAY)
+    UIHelpers.showError(isOpen ? '没有收到付款结果，请稍后查看，以免重复付款' : '付款没有完成，请重试')
+    return isOpen ? 'error' : 'failure'
   }
 }

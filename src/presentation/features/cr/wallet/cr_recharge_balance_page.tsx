@@ -3,9 +3,10 @@ import { useRef } from 'react'
 import type { Page } from '@/core/navigation/navigator'
 import { AppException } from '@/core/network/app_exception'
 import { useWatch } from '@/core/state/react'
+import { yuan } from '@/core/utils/money'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { crWalletRepositoryProvider } from '@/data/cr/wallet/cr_wallet_repository'
-import { ALIPAY, type PaymentMethod } from '@/data/share/pay/pay_records'
+import { ALIPAY, type CrWalletRechargeResponse, type PaymentMethod } from '@/data/share/pay/pay_records'
 import { sharePayRepositoryProvider } from '@/data/share/pay/share_pay_repository'
 import { usePay } from '@/presentation/common/payment/use_pay'
 import { AmountPage } from '@/presentation/common/wallet/amount_page'
@@ -27,9 +28,12 @@ function Recharge({ method }: { method: PaymentMethod | undefined }) {
   const payments = useWatch(sharePayRepositoryProvider)
   const wallet = useWatch(crWalletRepositoryProvider)
   const pay = usePay()
-  /** What the wallet holds once the last try has arrived. */
-  const awaited = useRef(Infinity)
-  const balance = async () => (await wallet.getCRMyWalletInfo()).balance ?? 0
+  const last = useRef<CrWalletRechargeResponse>(null)
+  /** Its own bill tells, not the balance, which others change too. */
+  const isPaid = async () => {
+    const { recentBill } = await wallet.getCRMyWalletInfo()
+    return recentBill?.some(({ type, orderId }) => type === 1 && String(orderId) === last.current?.orderId) ?? false
+  }
 
   const recharge = async (text: string, page: Page) => {
     if (!text) throw new AppException('请输入充值金额')
@@ -41,14 +45,15 @@ function Recharge({ method }: { method: PaymentMethod | undefined }) {
       purchase: { name: '充值余额', amount },
       method: { ...method, needPassword: false },
       charge: async () => {
-        awaited.current = await balance() + amount
-        const { paymentInfo } = await payments.getWalletRechargeInfo(amount) ?? {}
-        return { amount, payString: paymentInfo }
+        last.current = await payments.getWalletRechargeInfo(amount)
+        return { amount, payString: last.current?.paymentInfo }
       },
-      isPaid: async () => await balance() >= awaited.current - 0.005,
+      isPaid,
     })
+    const arrived = last.current?.amount ?? amount // a try that was open may have been for another amount
+    const difference = arrived === amount ? undefined : `到账金额 ${yuan(arrived)}`
     return result === 'success'
-      && await ask(page, { title: '充值成功', yes: '确定', no: '取消' }, { outside: false }) === true
+      && await ask(page, { title: '充值成功', text: difference, yes: '确定', no: '取消' }, { outside: false }) === true
   }
   return (
     <AmountPage
