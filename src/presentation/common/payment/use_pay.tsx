@@ -102,7 +102,8 @@ export function usePay() {
   }
 }
 
-async function undisturbed<T>(work: () => Promise<T>): Promise<T> {
+/** Until the work ends nobody can press anything or leave. */
+export async function undisturbed<T>(work: () => Promise<T>): Promise<T> {
   const loading = UIHelpers.showLoading('请求中...')
   try {
     return await work()

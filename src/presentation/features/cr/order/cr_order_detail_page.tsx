@@ -1,10 +1,14 @@
+import { useEffect } from 'react'
+
 import { usePage, useSeenAgain } from '@/core/navigation/page'
+import { look } from '@/core/network/look'
 import { settledOnce } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useListen, useNotifier, useWatch } from '@/core/state/react'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
+import type { CrOrderDetailResponse } from '@/data/cr/order/cr_order_detail_records'
 import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
 import { OrderStatus } from '@/domain/order_status'
 import { ServiceType } from '@/domain/service_type'
@@ -12,11 +16,12 @@ import { OrderHead } from '@/presentation/common/order/order_head'
 import { orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
 import { effectOf } from '@/presentation/common/order/push_effects'
 import { crOrderDetailPushProvider } from '@/presentation/common/order/push_message_providers'
+import { undisturbed } from '@/presentation/common/payment/use_pay'
 import { usePayLater } from '@/presentation/features/cr/common/use_pay_later'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { type RouteArgs, routes } from '@/presentation/routes'
 
-import { type CrOrderDetail, crOrderDetailProvider } from './cr_order_detail_notifier'
+import { crOpenFeeProvider, crOrderDetailProvider } from './cr_order_detail_notifier'
 import styles from './cr_order_detail_page.module.css'
 import { CrOrderSections } from './cr_order_sections'
 
@@ -30,6 +35,7 @@ export function CrOrderDetailPage({ orderId }: RouteArgs<'cr_order_detail'>) {
   const detail = useNotifier(crOrderDetailProvider)
   const running = useNotifier(orderInProgressProvider)
   const order = useWatch(crOrderDetailProvider, ({ data }) => data)
+  const isFeeOpen = useFeeOpen(order)
   const reread = () => page.load(() => detail.load({ isDrawn: true }))
   useSeenAgain(() => void reread())
   useListen(crOrderDetailPushProvider, (message) => {
@@ -38,7 +44,7 @@ export function CrOrderDetailPage({ orderId }: RouteArgs<'cr_order_detail'>) {
     void reread()
   })
   return (
-    <QVScaffold title="订单详情" foot={order && hasNextStep(order) && <NextStep order={order} />}>
+    <QVScaffold title="订单详情" foot={order && (isFeeOpen || hasNextStep(order)) && <NextStep {...{ order, isFeeOpen }} />}>
       <LoadedView of={crOrderDetailProvider}>
         {(order) => (
           <>
@@ -51,14 +57,24 @@ export function CrOrderDetailPage({ orderId }: RouteArgs<'cr_order_detail'>) {
   )
 }
 
-const hasReport = ({ orderStatus, serviceType, visitRecordId }: CrOrderDetail) =>
+/** Asked beside the order, which doesn't wait for that. */
+function useFeeOpen(order: CrOrderDetailResponse | null): boolean {
+  const page = usePage()
+  const fees = useNotifier(crOpenFeeProvider)
+  const isOpen = useWatch(crOpenFeeProvider, ({ data }) => data === true)
+  useEffect(() => {
+    if (order?.orderStatus === completed.id) void page.load(() => fees.load({ isDrawn: true }))
+  }, [order, page, fees])
+  return isOpen
+}
+
+const hasReport = ({ orderStatus, serviceType, visitRecordId }: CrOrderDetailResponse) =>
   orderStatus === completed.id && ServiceType.fromId(serviceType)?.isAccompaniment && visitRecordId !== null
 
 const open: readonly (OrderStatus | null)[] = [pendingAcceptance, accepted, inProgress, pendingPayment]
-const hasNextStep = (order: CrOrderDetail) =>
-  open.includes(OrderStatus.fromType(order.orderStatus)) || hasReport(order) || order.isFeeOpen
+const hasNextStep = (order: CrOrderDetailResponse) => open.includes(OrderStatus.fromType(order.orderStatus)) || hasReport(order)
 
-function NextStep({ order }: { order: CrOrderDetail }) {
+function NextStep({ order, isFeeOpen }: { order: CrOrderDetailResponse; isFeeOpen: boolean }) {
   const page = usePage()
   const detail = useNotifier(crOrderDetailProvider)
   const orders = useWatch(crOrderRepositoryProvider)
@@ -77,13 +93,14 @@ function NextStep({ order }: { order: CrOrderDetail }) {
   const cancel = async () => {
     const question = { title: '取消订单', text: '此操作将取消当前订单，且无法恢复，请谨慎操作', yes: '确定取消', no: '取消', upright: true }
     if (!await ask(page, question, { outside: false })) return
-    const hasStatus = async (status: number) => (await orders.getOrderDetail(orderId)).orderStatus === status
-    await afterwards(async () => {
+    const statusNow = async () => (await orders.getOrderDetail(orderId)).orderStatus
+    await afterwards(() => undisturbed(async () => {
       // Paid or taken meanwhile, it is another order than the one that was asked about.
-      if (!await hasStatus(orderStatus)) return UIHelpers.showInfo('订单状态已更新，未取消订单')
-      await settledOnce(() => orders.cancelOrder(orderId), () => hasStatus(cancelled.id))
+      const status = await look(statusNow) ?? orderStatus
+      if (status !== orderStatus) return UIHelpers.showInfo('订单状态已更新，未取消订单')
+      await settledOnce(() => orders.cancelOrder(orderId), async () => await statusNow() === cancelled.id)
       UIHelpers.showToast('订单已取消')
-    })
+    }))
   }
   switch (OrderStatus.fromType(orderStatus)) {
     case inProgress:
@@ -98,7 +115,7 @@ function NextStep({ order }: { order: CrOrderDetail }) {
     case completed:
       return (
         <div className={styles.ways}>
-          {order.isFeeOpen && <BaseButton wide onPressed={openProgress}>检查费用支付</BaseButton>}
+          {isFeeOpen && <BaseButton wide onPressed={openProgress}>检查费用支付</BaseButton>}
           {hasReport(order) && <BaseOutlinedButton wide onPressed={openReport}>陪诊报告</BaseOutlinedButton>}
         </div>
       )
