@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 
-import { usePage } from '@/core/navigation/page'
+import { useBackQuestion, usePage } from '@/core/navigation/page'
 import { AppException } from '@/core/network/app_exception'
 import { Addition, settled } from '@/core/network/settled'
 import type { PickedPhoto } from '@/core/services/image_compression'
@@ -11,6 +11,7 @@ import { says } from '@/core/utils/same'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { usePress } from '@/core/widgets/buttons/use_press'
 import { pickDay } from '@/core/widgets/calendar/pick_day'
+import { ask } from '@/core/widgets/dialogs/ask'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { ChosenField } from '@/core/widgets/fields/chosen_field'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
@@ -69,8 +70,8 @@ function VisitForm({ visit, order }: Props) {
   }
   const [isUploading, upload] = usePress(async () => {
     const photos = await gatherMaterial(page, left)
+    if (!photos) return
     setLeft(photos)
-    if (!photos.length) return
     const addresses = await health.uploadCRMedicalHistoryMaterial(photos)
     if (!addresses.length) throw new AppException('上传失败，请稍后重试')
     setLeft([])
@@ -112,6 +113,10 @@ function VisitForm({ visit, order }: Props) {
     UIHelpers.showToast(visit ? '更新成功' : '创建成功')
     page.close()
   }
+  const leave = async () => {
+    if (await ask(page, { title: '提示', text: '上传的资料尚未保存，确认退出吗？', yes: '确认', no: '取消' })) page.close()
+  }
+  useBackQuestion(added.length > 0 ? leave : null)
   return (
     <FormPage title={visit ? '编辑就诊记录' : '新增就诊记录'} submitText="确定" canSubmit={!isUploading} onSubmit={save}>
       <FormCard>

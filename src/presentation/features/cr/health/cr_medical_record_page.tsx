@@ -71,8 +71,8 @@ function useUpload(recordId: number): [isUploading: boolean, upload: () => void]
     const count = async () => (await health.getCRMedicalHistoryDetail(recordId)).materials.length
     if (!await addition.hasArrived(count)) {
       const photos = await gatherMaterial(page, left)
+      if (!photos) return
       setLeft(photos)
-      if (!photos.length) return
       await addition.add(() => health.uploadCRMedicalHistoryMaterial(photos, recordId), count)
     }
     setLeft([])

@@ -15,9 +15,9 @@ export function deleteMaterial(health: CrHealthRepository, recordId: number, mat
   return settledOnce(() => health.deleteCRMedicalHistoryMaterial(recordId, materialId), isGone)
 }
 
-/** Photos to upload, none if the person gives it up. Those that were `left`, because they didn't get through, are among them. */
-export const gatherMaterial = async (page: Page, left: readonly PickedPhoto[]): Promise<readonly PickedPhoto[]> =>
-  await pickMaterial(page, { title: '上传资料', purpose: '拍摄就诊资料', photos: left }) ?? []
+/** Photos to upload, unless that is put aside. Those that were `left`, because they didn't get through, are among them. */
+export const gatherMaterial = (page: Page, left: readonly PickedPhoto[]): Promise<readonly PickedPhoto[] | undefined> =>
+  pickMaterial(page, { title: '上传资料', purpose: '拍摄就诊资料', photos: left })
 
 /** Those without a name go by their place. */
 export const picturesOf = (materials: readonly (Material | { photo: File })[]): Picture[] =>
