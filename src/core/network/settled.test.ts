@@ -1,27 +1,42 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 
 import { AppException, TransportFailure } from './app_exception'
-import { Addition, settledOnce } from './settled'
+import { Addition, settled, settledOnce } from './settled'
 
-it('adds once, whatever happens to the answers', async () => {
-  const list: string[] = []
+const lost = async () => { throw new TransportFailure('timeout') }
+
+it('adds once, whatever happens to the answers, and takes nothing of somebody else for it', async () => {
+  const list: { id: number; name: string }[] = []
   const addition = new Addition()
-  const count = async () => list.length
-  const lost = async () => { throw new TransportFailure('timeout') }
-  const arrives = async () => void list.push('new')
-  const add = (send: () => Promise<void>, read = count) => addition.add(send, read)
+  const arrives = async (name = 'mine') => void list.push({ id: list.length, name })
+  const add = (send: () => Promise<void>, read = async () => [...list]) => addition.add(send, read, ({ name }) => name === 'mine')
 
-  await expect(add(lost)).rejects.toThrow('网络连接超时')
+  await expect(add(() => arrives('theirs').then(lost))).rejects.toThrow('网络连接超时')
   await expect(add(async () => { throw new AppException('太长') })).rejects.toThrow('太长')
   let reads = 0
-  await expect(add(() => arrives().then(lost), () => (reads++ ? lost() as never : count()))).rejects.toThrow()
+  await expect(add(() => arrives().then(lost), async () => (reads++ ? lost() as never : [...list]))).rejects.toThrow()
   await add(arrives)
-  expect(list).toHaveLength(1)
+  expect(list).toHaveLength(2)
 
-  for (const length of [2, 3]) {
-    await addition.add(() => arrives().then(lost), count)
+  for (const length of [3, 4]) {
+    await add(() => arrives().then(lost))
     expect(list).toHaveLength(length)
   }
+  await add(arrives, lost as never)
+  expect(list, 'nobody needs the list to add to it').toHaveLength(5)
+})
+
+it('waits a few seconds for certainty, no longer', async () => {
+  vi.useFakeTimers()
+  const never = () => new Promise<never>(() => {})
+  const arrives = vi.fn(async () => {})
+  const added = new Addition().add(arrives, never)
+  const changed = settled(lost, never).catch((error: Error) => error.message)
+  await vi.advanceTimersByTimeAsync(5000)
+  await added
+  expect(arrives).toHaveBeenCalledOnce()
+  expect(await changed).toContain('网络连接超时')
+  vi.useRealTimers()
 })
 
 it('is done with a deletion that an earlier try has carried out, and hands on every other refusal', async () => {

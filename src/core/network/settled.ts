@@ -24,31 +24,34 @@ export const settled = settling(isUnanswered)
  */
 export const settledOnce = settling((error) => isUnanswered(error) || isRefusal(error))
 
+/** What a server has in a list, and what tells one from another. */
+type Entries<T> = () => Promise<readonly (T & { readonly id: unknown })[]>
+
 /**
- * Puts one more into a list that a server keeps, once, however often people try: after a lost answer the length of the
- * list tells whether it has arrived. One for each thing to add, or for each list that is added to one by one.
+ * Puts one more into a list that a server keeps, once, however often people try. After a lost answer the new entry itself
+ * tells whether it has arrived: it wasn't there before, and `isIt`. Another phone may have added something else. One for
+ * each thing to add, or for each list that is added to one by one.
  */
 export class Addition {
-  /** The length before a try of which nobody knows. */
-  #before = Infinity
+  /** The ids before a try of which nobody knows. */
+  #before: readonly unknown[] | null = null
 
   /** Whether such a try has arrived after all. For who would have to choose again what to add: `add` asks by itself. */
-  async hasArrived(count: () => Promise<number>): Promise<boolean> {
+  async hasArrived<T>(entries: Entries<T>, isIt: (entry: T) => boolean = () => true): Promise<boolean> {
     const before = this.#before
-    if (before === Infinity) return false
-    const now = await count()
-    this.#before = Infinity
-    return now > before
+    if (!before) return false
+    const isThere = (await entries()).some((entry) => !before.includes(entry.id) && isIt(entry))
+    if (isThere) this.#before = null
+    return isThere
   }
 
-  async add(send: () => Promise<unknown>, count: () => Promise<number>): Promise<void> {
-    if (await this.hasArrived(count)) return
-    const before = await count()
-    await settled(send, async () => {
+  async add<T>(send: () => Promise<unknown>, entries: Entries<T>, isIt?: (entry: T) => boolean): Promise<void> {
+    if (await this.hasArrived(entries, isIt)) return
+    const before = this.#before ?? (await look(entries))?.map(({ id }) => id) ?? null
+    await settled(send, () => {
       this.#before = before
-      const isThere = await count() > before
-      if (isThere) this.#before = Infinity
-      return isThere
+      return this.hasArrived(entries, isIt)
     })
+    this.#before = null
   }
 }

@@ -153,8 +153,9 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     const fee = feeIn(this.state)
     if (!fee) return
     const { progress } = this.#parts
-    const count = async () => (await progress.getAuthorizedFee()).flatMap(({ feeReceipts }) => feeReceipts ?? []).length
-    await this.#receipts.add(() => progress.uploadExpenseReceipt(fee.requestId, receipts), count)
+    const known = async () => (await progress.getAuthorizedFee())
+      .flatMap(({ feeReceipts }) => (feeReceipts ?? []).map(({ receiptUrl }) => ({ id: receiptUrl })))
+    await this.#receipts.add(() => progress.uploadExpenseReceipt(fee.requestId, receipts), known)
     this.#receipts = new Addition()
     this.#done.add(fee.requestId)
     this.#change({ asked: this.state.asked.filter(({ requestId }) => requestId !== fee.requestId) })

@@ -48,9 +48,9 @@ function MemberForm({ member }: { member?: FamilyMemberDetailResponse }) {
     const { name = '', birthday = '', phoneNumber = '', relationship = '' } = form.texts
     const told = { name, birthday, phoneNumber, relationship, shareMyRecord, shareFamilyMemberRecord }
     const send = () => family.updateFamilyMember({ id: member?.id, ...told })
-    const count = async () => (await family.getFamilyMembers()).myFamilyMember?.list?.length ?? 0
+    const members = async () => (await family.getFamilyMembers()).myFamilyMember?.list ?? []
     if (member) await settled(send, async () => says(await family.getFamilyMemberDetail(member.id ?? 0), told))
-    else await addition.add(send, count)
+    else await addition.add(send, members, (other) => says(other, { name, relationship }))
     page.close()
   }
   return (

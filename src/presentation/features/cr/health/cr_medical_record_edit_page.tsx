@@ -15,7 +15,7 @@ import { ask } from '@/core/widgets/dialogs/ask'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { ChosenField } from '@/core/widgets/fields/chosen_field'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
-import type { CrMedicalHistoryDetailResponse, Material } from '@/data/cr/health/cr_health_records'
+import type { CrMedicalHistoryDetailResponse, Material, MedicalHistory } from '@/data/cr/health/cr_health_records'
 import { crHealthRepositoryProvider } from '@/data/cr/health/cr_health_repository'
 import { type OrderInProgress, orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
 import { Pictures } from '@/presentation/common/pictures/pictures'
@@ -108,8 +108,11 @@ function VisitForm({ visit, order }: Props) {
       }
       await settled(() => send([]), isIn)
       // Each time that they are sent they are added, so they go by themselves.
-      if (added.length) await addition.add(() => send(added), async () => (await read()).materials.length)
-    } else await addition.add(() => send(added), async () => (await health.getCRMedicalHistory()).length)
+      if (added.length) await addition.add(() => send(added), async () => (await read()).materials)
+    } else {
+      const isIt = (other: MedicalHistory) => other.title === told.title && formattedYMDTime(other.date) === formattedYMDTime(date)
+      await addition.add(() => send(added), () => health.getCRMedicalHistory(), isIt)
+    }
     UIHelpers.showToast(visit ? '更新成功' : '创建成功')
     page.close()
   }

@@ -68,12 +68,12 @@ function useUpload(recordId: number): [isUploading: boolean, upload: () => void]
   const [addition] = useState(() => new Addition())
   const [left, setLeft] = useState<readonly PickedPhoto[]>([])
   return usePress(async () => {
-    const count = async () => (await health.getCRMedicalHistoryDetail(recordId)).materials.length
-    if (!await addition.hasArrived(count)) {
+    const materials = async () => (await health.getCRMedicalHistoryDetail(recordId)).materials
+    if (!await addition.hasArrived(materials)) {
       const photos = await gatherMaterial(page, left)
       if (!photos) return
       setLeft(photos)
-      await addition.add(() => health.uploadCRMedicalHistoryMaterial(photos, recordId), count)
+      await addition.add(() => health.uploadCRMedicalHistoryMaterial(photos, recordId), materials)
     }
     setLeft([])
     UIHelpers.showToast('上传成功')

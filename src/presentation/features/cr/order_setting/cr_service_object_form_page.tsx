@@ -74,6 +74,7 @@ function PersonForm({ person }: { person?: StoredPerson }) {
   const [isDefault, setDefault] = useState(person?.setDefault ?? false)
   const [addition] = useState(() => new Addition())
 
+  const additions = async () => (await people.getServiceObjects()).myAdditions ?? []
   const finish = async (message: string) => {
     UIHelpers.showToast(message)
     await look(() => list.load())
@@ -106,13 +107,13 @@ function PersonForm({ person }: { person?: StoredPerson }) {
         && (!region || data.address.region === formatAddress(region))
     }
     if (person) await settled(send, isIn)
-    else await addition.add(send, async () => (await people.getServiceObjects()).myAdditions?.length ?? 0)
+    else await addition.add(send, additions, ({ fullName }) => fullName === texts.name)
     await finish(person ? '更新成功' : '添加成功')
   }
   const [isDeleting, remove] = usePress(async () => {
     const question = { title: '确认删除？', text: '删除后无法恢复，请谨慎操作', yes: '删除', no: '取消' }
     if (!await ask(page, question)) return
-    const isGone = async () => !(await people.getServiceObjects()).myAdditions?.some(({ id }) => id === person?.id)
+    const isGone = async () => (await additions()).every(({ id }) => id !== person?.id)
     await settledOnce(() => people.deleteServiceObject(String(person?.id)), isGone)
     await finish('删除成功')
   })
