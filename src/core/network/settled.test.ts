@@ -32,10 +32,32 @@ it('waits a few seconds for certainty, no longer', async () => {
   const arrives = vi.fn(async () => {})
   const added = new Addition().add(arrives, never)
   const changed = settled(lost, never).catch((error: Error) => error.message)
-  await vi.advanceTimersByTimeAsync(5000)
+  await vi.advanceTimersByTimeAsync(15_000)
   await added
   expect(arrives).toHaveBeenCalledOnce()
   expect(await changed).toContain('网络连接超时')
+  vi.useRealTimers()
+})
+
+it('adds nothing again whose proof comes after people were told of a failure', async () => {
+  vi.useFakeTimers()
+  const list: { id: number }[] = []
+  let delay = 0
+  const read = async () => {
+    await new Promise((end) => setTimeout(end, delay))
+    return [...list]
+  }
+  const send = vi.fn(async () => {
+    list.push({ id: 1 })
+    delay = 20_000
+    await lost()
+  })
+  const addition = new Addition()
+  for (let tries = 0; tries < 2; tries++) {
+    void addition.add(send, read).catch(() => {})
+    await vi.advanceTimersByTimeAsync(30_000)
+  }
+  expect(send).toHaveBeenCalledOnce()
   vi.useRealTimers()
 })
 

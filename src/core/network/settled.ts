@@ -1,5 +1,5 @@
 import { AppException, isRefusal, isUnanswered } from './app_exception'
-import { look } from './look'
+import { LONG_MS, look } from './look'
 import { markTold, sentenceOf } from './tell_failure'
 
 /** `isDone` tells by what the server has now, when the error leaves that open. */
@@ -10,7 +10,7 @@ const settling = (isOpen: (error: unknown) => boolean) =>
     } catch (error) {
       if (!isOpen(error)) throw error
       markTold(error) // nothing has failed yet
-      const isFound = await look(isDone)
+      const isFound = await look(isDone, LONG_MS)
       if (!isFound) throw new AppException(sentenceOf(error))
     }
   }
@@ -37,21 +37,26 @@ export class Addition {
   #before: readonly unknown[] | null = null
 
   /** Whether such a try has arrived after all. For who would have to choose again what to add: `add` asks by itself. */
-  async hasArrived<T>(entries: Entries<T>, isIt: (entry: T) => boolean = () => true): Promise<boolean> {
-    const before = this.#before
-    if (!before) return false
-    const isThere = (await entries()).some((entry) => !before.includes(entry.id) && isIt(entry))
+  async hasArrived<T>(entries: Entries<T>, isIt?: (entry: T) => boolean): Promise<boolean> {
+    const isThere = await this.#isThere(entries, isIt)
     if (isThere) this.#before = null
     return isThere
   }
 
   async add<T>(send: () => Promise<unknown>, entries: Entries<T>, isIt?: (entry: T) => boolean): Promise<void> {
     if (await this.hasArrived(entries, isIt)) return
-    const before = this.#before ?? (await look(entries))?.map(({ id }) => id) ?? null
+    // Without the list as it was, only what can be told from all others is found again.
+    const before = this.#before ?? (await look(entries))?.map(({ id }) => id) ?? (isIt ? [] : null)
     await settled(send, () => {
       this.#before = before
-      return this.hasArrived(entries, isIt)
+      return this.#isThere(entries, isIt)
     })
     this.#before = null
+  }
+
+  /** Forgets nothing: whoever looks may have given up by the time that the answer comes. */
+  async #isThere<T>(entries: Entries<T>, isIt: (entry: T) => boolean = () => true): Promise<boolean> {
+    const before = this.#before
+    return before !== null && (await entries()).some((entry) => !before.includes(entry.id) && isIt(entry))
   }
 }

@@ -5,12 +5,10 @@ import type { Purchase } from '@/presentation/common/payment/purchase'
 /** An order that begins later than this was an appointment; everything else is for as soon as possible. */
 const SOON_MS = 59 * 60_000
 
-/** An order that was made just now has no times yet that could have passed. */
-export type Payable = Pick<CrOrderDetailResponse, 'serviceName' | 'totalPrice'>
-  & Partial<Pick<CrOrderDetailResponse, 'orderTime' | 'orderScheduleStartTime'>>
+type Order = Pick<CrOrderDetailResponse, 'serviceName' | 'totalPrice' | 'orderTime' | 'orderScheduleStartTime'>
 
 /** The server's total counts, whatever a form has reckoned. Nobody pays for an appointment that has passed. */
-export function purchaseOf({ serviceName, totalPrice, orderTime, orderScheduleStartTime }: Payable): Purchase {
+export function purchaseOf({ serviceName, totalPrice, orderTime, orderScheduleStartTime }: Order): Purchase {
   const [ordered, start] = [stringToDate(orderTime), stringToDate(orderScheduleStartTime)]
   const isMissed = ordered !== null && start !== null && +start - +ordered >= SOON_MS && +start < Date.now()
   return { name: serviceName, amount: totalPrice, obstacle: isMissed && '预约时间已过，请重新下单' }

@@ -1,11 +1,12 @@
 import { useWatch } from '@/core/state/react'
+import type { CrOrderDetailResponse } from '@/data/cr/order/cr_order_detail_records'
 import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
 import type { PaymentMethod } from '@/data/share/pay/pay_records'
 import { sharePayRepositoryProvider } from '@/data/share/pay/share_pay_repository'
 import { OrderStatus } from '@/domain/order_status'
 import { usePay } from '@/presentation/common/payment/use_pay'
 
-import { type Payable, purchaseOf } from './order_purchase'
+import { purchaseOf } from './order_purchase'
 
 /** What follows the payment, as far as it can be within moments. */
 const PAID: readonly number[] = [OrderStatus.pendingAcceptance.id, OrderStatus.accepted.id]
@@ -15,7 +16,7 @@ export function usePayOrder() {
   const pay = usePay()
   const payments = useWatch(sharePayRepositoryProvider)
   const orders = useWatch(crOrderRepositoryProvider)
-  return (order: Payable & { orderId: number }, method: Pick<PaymentMethod, 'id' | 'type' | 'needPassword'> | null) => pay({
+  return (order: CrOrderDetailResponse, method: Pick<PaymentMethod, 'id' | 'type' | 'needPassword'> | null) => pay({
     purchase: purchaseOf(order),
     method,
     charge: (method, paymentPassword) =>

@@ -1,7 +1,8 @@
 import { useEffect } from 'react'
 
 import { usePage, useSeenAgain } from '@/core/navigation/page'
-import { look } from '@/core/network/look'
+import { AppException } from '@/core/network/app_exception'
+import { LONG_MS, look } from '@/core/network/look'
 import { settledOnce } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useListen, useNotifier, useWatch } from '@/core/state/react'
@@ -96,7 +97,8 @@ function NextStep({ order, isFeeOpen }: { order: CrOrderDetailResponse; isFeeOpe
     const statusNow = async () => (await orders.getOrderDetail(orderId)).orderStatus
     await afterwards(() => undisturbed(async () => {
       // Paid or taken meanwhile, it is another order than the one that was asked about.
-      const status = await look(statusNow) ?? orderStatus
+      const status = await look(statusNow, LONG_MS)
+      if (status === undefined) throw new AppException('网络连接超时，请检查网络后重试')
       if (status !== orderStatus) return UIHelpers.showInfo('订单状态已更新，未取消订单')
       await settledOnce(() => orders.cancelOrder(orderId), async () => await statusNow() === cancelled.id)
       UIHelpers.showToast('订单已取消')

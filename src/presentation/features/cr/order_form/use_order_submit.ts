@@ -1,5 +1,4 @@
 import { usePage } from '@/core/navigation/page'
-import { look } from '@/core/network/look'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { yuan } from '@/core/utils/money'
 import { usePress } from '@/core/widgets/buttons/use_press'
@@ -63,12 +62,10 @@ export function useOrderSubmit() {
         throw error
       }
     }
-    const { orderId, serviceInfo } = form.state
-    const totalPrice = price.state.data?.totalPrice ?? null
-    const order = await look(() => orders.getOrderDetail(orderId))
-      ?? { orderId, serviceName: serviceInfo?.serviceName ?? '', totalPrice }
+    // Nobody pays before this is known, but they may leave.
+    const order = await orders.getOrderDetail(form.state.orderId)
     if (!page.isOpen) return
-    const [shown, total] = [totalPrice, order.totalPrice].map((amount) => amount !== null && yuan(amount))
+    const [shown, total] = [price.state.data?.totalPrice ?? null, order.totalPrice].map((amount) => amount !== null && yuan(amount))
     if (shown && total && shown !== total) {
       void askPriceAgain() // the screen follows
       if (!await ask(page, changedPrice(shown, total))) return

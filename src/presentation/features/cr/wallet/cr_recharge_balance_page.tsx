@@ -2,11 +2,12 @@ import { useRef } from 'react'
 
 import type { Page } from '@/core/navigation/navigator'
 import { AppException } from '@/core/network/app_exception'
+import { look } from '@/core/network/look'
 import { useWatch } from '@/core/state/react'
 import { yuan } from '@/core/utils/money'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { crWalletRepositoryProvider } from '@/data/cr/wallet/cr_wallet_repository'
-import { ALIPAY, type CrWalletRechargeResponse, type PaymentMethod } from '@/data/share/pay/pay_records'
+import { ALIPAY, type PaymentMethod } from '@/data/share/pay/pay_records'
 import { sharePayRepositoryProvider } from '@/data/share/pay/share_pay_repository'
 import { usePay } from '@/presentation/common/payment/use_pay'
 import { AmountPage } from '@/presentation/common/wallet/amount_page'
@@ -28,11 +29,13 @@ function Recharge({ method }: { method: PaymentMethod | undefined }) {
   const payments = useWatch(sharePayRepositoryProvider)
   const wallet = useWatch(crWalletRepositoryProvider)
   const pay = usePay()
-  const last = useRef<CrWalletRechargeResponse>(null)
-  /** Its own bill tells, not the balance, which others change too. */
+  /** The last try, and the bills before it. */
+  const last = useRef<{ amount: number; before: readonly unknown[] }>(null)
+  const incomes = async () => ((await wallet.getCRMyWalletInfo()).recentBill ?? []).filter(({ type }) => type === 1)
+  /** Its own bill tells, not the balance, which others change too. Such a bill may name no order. */
   const isPaid = async () => {
-    const { recentBill } = await wallet.getCRMyWalletInfo()
-    return recentBill?.some(({ type, orderId }) => type === 1 && String(orderId) === last.current?.orderId) ?? false
+    const { amount, before } = last.current ?? {}
+    return before !== undefined && (await incomes()).some((bill) => bill.amount === amount && !before.includes(bill.id))
   }
 
   const recharge = async (text: string, page: Page) => {
@@ -45,8 +48,10 @@ function Recharge({ method }: { method: PaymentMethod | undefined }) {
       purchase: { name: '充值余额', amount },
       method: { ...method, needPassword: false },
       charge: async () => {
-        last.current = await payments.getWalletRechargeInfo(amount)
-        return { amount, payString: last.current?.paymentInfo }
+        const before = await look(incomes)
+        last.current = before ? { amount, before: before.map(({ id }) => id) } : null
+        const { paymentInfo } = await payments.getWalletRechargeInfo(amount) ?? {}
+        return { amount, payString: paymentInfo }
       },
       isPaid,
     })
