@@ -131,4 +131,12 @@ describe('the start', () => {
     expect(auth.state).toMatchObject({ user: guestUser, isAgreementAccepted: true })
     expect([secret.size, open.size]).toEqual([0, 1])
   })
+
+  it('brings back nobody who was told that they are signed out', async () => {
+    const { auth, secure } = await device({ user_info: JSON.stringify(stored) }, { user_agreement_accepted: true })
+    await auth.checkAuthStatus()
+    secure.remove = async () => { throw new Error('full') }
+    await expect(auth.logout()).rejects.toThrow('手机存储空间不足')
+    expect(auth.state.user).toMatchObject(stored)
+  })
 })

@@ -42,9 +42,13 @@ export class UserStore {
     return user
   }
 
-  forget(): Promise<void> {
+  /** Fails when the phone keeps them all the same: the next start would bring them back. */
+  async forget(): Promise<void> {
+    const known = this.#user
     this.#user = guestUser
-    return this.#removeUser()
+    if (await this.#removeUser()) return
+    this.#user = known
+    throw new AppException('手机存储空间不足，请清理后再退出登录')
   }
 
   async isAgreementAccepted(): Promise<boolean> {
@@ -75,10 +79,11 @@ export class UserStore {
     return stored
   }
 
-  async #removeUser(): Promise<void> {
+  /** Whether the phone has let go of them. */
+  async #removeUser(): Promise<boolean> {
     const removals = await Promise.allSettled([this.#secure.remove(USER), this.#plain.remove(USER)])
-    for (const removal of removals) {
-      if (removal.status === 'rejected') QLogger.e(`清除无效数据失败: ${removal.reason}`)
-    }
+    const failures = removals.filter((removal) => removal.status === 'rejected')
+    for (const { reason } of failures) QLogger.e(`清除无效数据失败: ${reason}`)
+    return failures.length === 0
   }
 }
