@@ -1,3 +1,7 @@
+import { MethodChannel } from './method_channel'
+
+const host = new MethodChannel('com.quvo.app/secure_storage')
+
 interface Sealed {
   readonly iv: Uint8Array<ArrayBuffer>
   readonly data: ArrayBuffer
@@ -50,7 +54,8 @@ async function secretKey(database: IDBDatabase): Promise<CryptoKey> {
 
 /** The device's encrypted store. What can't be read any more counts as not there. */
 export class SecureStorage {
-  read(key: string): Promise<string | null> {
+  async read(key: string): Promise<string | null> {
+    if (host.isServed) return await host.invoke('read', key) as string | null
     return inTurn(async (database) => {
       const sealed = await find<Sealed>(database, 'values', key)
       if (!sealed) return null
@@ -63,7 +68,8 @@ export class SecureStorage {
     })
   }
 
-  write(key: string, text: string): Promise<void> {
+  async write(key: string, text: string): Promise<void> {
+    if (host.isServed) return void await host.invoke('write', { key, text })
     return inTurn(async (database) => {
       const iv = crypto.getRandomValues(new Uint8Array(12))
       const cipher = { name: 'AES-GCM', iv }
@@ -72,7 +78,8 @@ export class SecureStorage {
     })
   }
 
-  remove(key: string): Promise<void> {
+  async remove(key: string): Promise<void> {
+    if (host.isServed) return void await host.invoke('remove', key)
     return inTurn((database) => change(database, 'values', (values) => values.delete(key)))
   }
 }

@@ -46,7 +46,8 @@ export class UserStore {
   async forget(): Promise<void> {
     const known = this.#user
     this.#user = guestUser
-    if (await this.#removeUser()) return
+    // Who never finished signing up makes way for the next account in any case.
+    if (await this.#removeUser() || !known?.registerStatus) return
     this.#user = known
     throw new AppException('手机存储空间不足，请清理后再退出登录')
   }
