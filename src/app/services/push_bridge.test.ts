@@ -8,6 +8,7 @@ import { matcher } from '@/core/navigation/route'
 import { isPage } from '@/core/navigation/stack'
 import { currentOverlay } from '@/core/services/ui_helpers'
 import { Scope } from '@/core/state/scope'
+import { jpushServiceProvider } from '@/data/share/push/push_notifier'
 import { PushMessageType } from '@/domain/push_message_type'
 import type { PushListener } from '@/platform/push'
 import { effectOf } from '@/presentation/common/order/push_effects'
@@ -16,7 +17,7 @@ import { routes } from '@/presentation/routes'
 import { authProvider } from '@/session/auth_provider'
 import { guestUser } from '@/session/user_entity'
 
-import { pushListener } from './push_bridge'
+import { pushListener, startPushBridge } from './push_bridge'
 import { pushMessageRoutingMatrix, type PushMessageRouteInfo } from './push_message_routing'
 
 const match = matcher(routes)
@@ -131,6 +132,16 @@ it.each([
   await vi.runAllTimersAsync()
   expect(open()).toEqual(after)
   vi.useRealTimers()
+})
+
+it('no message shows on the phone from when a session has expired until its person is back', () => {
+  const { scope, auth } = appWith('cr')
+  const receive = vi.spyOn(scope.read(jpushServiceProvider), 'receive')
+  void startPushBridge(scope)
+  const { user } = auth.state
+  auth['update']({ user: guestUser, awaited: user })
+  auth['update']({ user, awaited: null })
+  expect(receive.mock.calls).toEqual([[false], [true]])
 })
 
 it('the end of an order, and nothing else, reaches all its pages and opens its detail', () => {

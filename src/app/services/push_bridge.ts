@@ -18,7 +18,13 @@ import { pushMessageRoutingMatrix, type PushMessageRouteInfo } from './push_mess
 
 /** Brings every push message to the pages that it concerns, and a person who taps one to its order. */
 export function startPushBridge(scope: ProviderScope): Promise<void> {
-  return scope.read(jpushServiceProvider).init(pushListener(scope, scope.read(routerProvider)))
+  const push = scope.read(jpushServiceProvider)
+  // Until somebody whose session has expired is back, whoever holds the phone reads nothing that is for them.
+  scope.listen(authProvider, ({ user, awaited }, before) => {
+    if (awaited) push.receive(false)
+    else if (before.awaited && isSamePerson(before.awaited, user)) push.receive(true)
+  })
+  return push.init(pushListener(scope, scope.read(routerProvider)))
 }
 
 export function pushListener(scope: ProviderScope, navigator: Navigator): PushListener {
