@@ -12,6 +12,9 @@ export interface Purchase {
   readonly obstacle?: string | false
 }
 
+/** Why nobody can pay this now: above all, what costs an unknown amount. */
+export const obstacleIn = ({ amount, obstacle }: Purchase) => obstacle || (amount === null && '暂时查不到金额，请稍后再付款')
+
 /** Stands in every sheet on the way to a payment, so that nobody pays something else than they mean. */
 export const PurchaseCard = ({ name, amount }: Purchase) => (
   <Card>

@@ -13,7 +13,7 @@ import { Card, CardWarning } from '@/presentation/frame/card/card'
 import { RadioRows } from '@/presentation/frame/card/choice_rows'
 
 import type { PaymentChoice } from './payment_choice'
-import { type Purchase, PurchaseCard } from './purchase'
+import { obstacleIn, type Purchase, PurchaseCard } from './purchase'
 import styles from './select_payment.module.css'
 
 interface Wanted<T extends PaymentChoice> {
@@ -35,7 +35,7 @@ function PaymentSheet<T extends PaymentChoice>({ of, purchaseIn, sheet }: Wanted
   const choice = useWatch(of, ({ data }) => data)
   const [picked, pick] = useState<PaymentMethod>()
   const method = picked ?? choice?.method
-  const answer = choice && method && !purchaseIn(choice).obstacle ? { ...choice, method } : undefined
+  const answer = choice && method && !obstacleIn(purchaseIn(choice)) ? { ...choice, method } : undefined
   return (
     <SheetSurface
       title={TITLE}
@@ -45,10 +45,11 @@ function PaymentSheet<T extends PaymentChoice>({ of, purchaseIn, sheet }: Wanted
       <LoadedView of={of} coming={<Coming as="rows" count={3} />}>
         {(choice) => {
           const purchase = purchaseIn(choice)
+          const obstacle = obstacleIn(purchase)
           return (
             <div className={styles.content}>
               <PurchaseCard {...purchase} />
-              {purchase.obstacle ? <CardWarning>{purchase.obstacle}</CardWarning> : (
+              {obstacle ? <CardWarning>{obstacle}</CardWarning> : (
                 <Card>
                   <RadioRows
                     label={TITLE}

@@ -16,7 +16,7 @@ import { PasswordInputBS } from './password_input_sheet'
 import { payWithAlipay } from './pay_with_alipay'
 import { balanceIn, Payer, type Payment } from './payer'
 import { paymentChoiceProvider } from './payment_choice'
-import type { Purchase } from './purchase'
+import { obstacleIn, type Purchase } from './purchase'
 import { selectPayment } from './select_payment'
 import { WalletInsufficientDialog } from './wallet_insufficient_dialog'
 
@@ -80,7 +80,8 @@ export function usePay() {
 
   return async function pay(wanted: Wanted): Promise<PayResult | undefined> {
     const { purchase, method, charge, isPaid } = wanted
-    if (purchase.obstacle) throw new AppException(purchase.obstacle)
+    const obstacle = obstacleIn(purchase)
+    if (obstacle) throw new AppException(obstacle)
     let balance: number | null = null
     const result = await payOnce(purchase, {
       method,

@@ -7,7 +7,7 @@ import { PushMessageType } from '@/domain/push_message_type'
 interface Request<Kind extends string, Details> {
   readonly kind: Kind
   readonly id: number
-  readonly price: number
+  readonly price: number | null
   readonly details: Details
 }
 
@@ -22,7 +22,7 @@ export const causeOf = ({ kind, id }: FeeRequest) => `${kind} ${id}`
 
 const request = <Kind extends string, Details extends { readonly requestId: number | null }>(
   kind: Kind, details: Details | null, price: number | null | undefined,
-): Request<Kind, Details>[] => (details?.requestId ? [{ kind, id: details.requestId, price: price ?? 0, details }] : [])
+): Request<Kind, Details>[] => (details?.requestId ? [{ kind, id: details.requestId, price: price ?? null, details }] : [])
 
 /** The server names one of each kind; the next comes once that is answered. */
 export const requestsOf = (

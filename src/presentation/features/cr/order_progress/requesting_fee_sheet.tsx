@@ -77,7 +77,7 @@ const Expense = ({ of: { price, details: { feeName, invoices } } }: Of<'fee'>) =
   <>
     <Card>
       <p className={styles.fact}><Spread end={feeName}>费用名称</Spread></p>
-      <p className={styles.fact}><Spread end={<strong>{yuan(price)}</strong>}>价格</Spread></p>
+      <p className={styles.fact}><Spread end={price !== null && <strong>{yuan(price)}</strong>}>价格</Spread></p>
     </Card>
     <Card title="相关票据" className={styles.receipts}>
       <p className={styles.note}>请仔细查看费用票据，确定价格是正确的</p>
