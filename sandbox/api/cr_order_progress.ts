@@ -6,6 +6,7 @@ import type {
 import { CgLevel } from '@/domain/cg_level'
 import { BathType } from '@/domain/order_options'
 import { ServiceType } from '@/domain/service_type'
+import { TaskCode } from '@/domain/task_code'
 
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import type { Order } from '../scene/orders'
@@ -15,7 +16,7 @@ import { bathTypeOf, bookingOf, materialsOf, placeOf, scheduleOf } from '../worl
 import { caregiverAt } from '../world/caregivers'
 import { answer, orderOf, waitingRequest } from '../world/orders'
 import { charge } from '../world/payments'
-import { clockOf, endEarly, overtimeOf, requestsOf, tripOf, visitOf } from '../world/visits'
+import { clockOf, endEarly, overtimeOf, requestsOf, taskOf, tripOf, visitOf } from '../world/visits'
 
 const ORDER = '/api/v1/orders/cr/order'
 
@@ -25,11 +26,14 @@ function mine({ store, me }: Call, id: number | string | undefined): Order {
   return order
 }
 
+/** Once a check-up is over, nothing is left to turn into an accompaniment. */
+const mayConvert = (order: Order) => taskOf(order) === TaskCode.userVerificationInProgress.id
+
 /** What waits for an answer, one of each kind. */
 function waiting(store: Store, order: Order): Partial<Wire<typeof CrOrderProgressResponse>> {
   const first = (kind: Parameters<typeof requestsOf>[1]) =>
     requestsOf(order, kind).find(({ request }) => request.expense_request_status === 1)
-  const [fee, conversion, overtime] = [first('fee'), first('conversion'), first('overtime')]
+  const [fee, conversion, overtime] = [first('fee'), mayConvert(order) ? first('conversion') : undefined, first('overtime')]
   return {
     requesting_fee: fee && {
       request_id: fee.id,
@@ -143,6 +147,7 @@ export const crOrderProgress: Endpoint[] = [
       const id = Number(params.requestId)
       const order = mine(call, waitingRequest(store, id))
       const request = order.requests![id]!
+      if (request.kind === 'conversion' && !mayConvert(order)) throw new Refusal('检查已完成，无法转换为陪诊就医')
       const isFree = request.kind === 'conversion' && body.checkup_accompany_used === true
       const membership = store.memberships[me.uuid]
       if (isFree && !membership?.checkup_accompany_remaining) throw new Refusal('免费体检陪同次数已用完')

@@ -12,6 +12,7 @@ import { caregiverAt } from '../world/caregivers'
 import { fits, pageOf, serviceTypes } from '../world/history'
 import { recordOfOrder } from '../world/medical_records'
 import { cancel, orderOf, ordersOf, settle } from '../world/orders'
+import { conversionOf } from '../world/visits'
 
 export const crOrders: Endpoint[] = [
   {
@@ -69,6 +70,7 @@ export const crOrders: Endpoint[] = [
           inspection_content: form.inspection_content,
           transportation_home_type: wayHome?.label,
           transportation_home_type_id: wayHome?.id,
+          converted_service_id: conversionOf(order) && ServiceType.accompanyMedical.id,
         },
         visit_record_id: recordOfOrder(store, me.uuid, Number(params.orderId)),
         paid_status: order.payment ? 1 : 0,
