@@ -105,26 +105,26 @@ export class CgOrderProgressRepository {
     }), '提交中...')
   }
 
-  /** Asks for an accompaniment in place of the check-up, and gives the request's id. */
-  async submitConvertRequest({ hospitalId, subjectName, conditionDescription }: CgOrderConvertRequest): Promise<number> {
-    return requiredDataOf(await this.#api.post(`${PAYMENTS}/orders/${this.#orderId}/convert-request`, {
+  /** Asks for an accompaniment in place of the check-up, and gives the request's id where the server tells it. */
+  async submitConvertRequest({ hospitalId, subjectName, conditionDescription }: CgOrderConvertRequest): Promise<number | null> {
+    return dataOf(await this.#api.post(`${PAYMENTS}/orders/${this.#orderId}/convert-request`, {
       queryParameters: {
         order_id: this.#orderId, uuid: this.#uuid, hospital_id: hospitalId, subject_name: subjectName,
         condition_description: conditionDescription,
       },
       fromJson: CgRequestResponse.read,
       loadingMessage: '加载中...',
-    })).id
+    }))?.id ?? null
   }
 
-  /** Asks for money for something on the way, and gives the request's id. */
-  async submitExpenseRequest(name: string, amount: string, receipts: readonly File[]): Promise<number> {
-    return requiredDataOf(await this.#api.post(`${PAYMENTS}/orders/${this.#orderId}/expense-request`, {
+  /** Asks for money for something on the way, and gives the request's id where the server tells it. */
+  async submitExpenseRequest(name: string, amount: string, receipts: readonly File[]): Promise<number | null> {
+    return dataOf(await this.#api.post(`${PAYMENTS}/orders/${this.#orderId}/expense-request`, {
       queryParameters: { order_id: this.#orderId },
       data: formOf({ uuid: this.#uuid, amount, name }, { receipt_images: receipts }),
       fromJson: CgRequestResponse.read,
       loadingMessage: '提交中...',
-    })).id
+    }))?.id ?? null
   }
 
   async uploadExpenseReceipt(requestId: number, receipts: readonly File[]): Promise<void> {

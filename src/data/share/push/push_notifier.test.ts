@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest'
 
 import type { ApiClient } from '@/core/network/api_client'
 import { ApiService } from '@/core/network/api_service'
+import { TransportFailure } from '@/core/network/app_exception'
 import { RequestWrapper } from '@/core/network/request_wrapper'
 import { currentOverlay } from '@/core/services/ui_helpers'
 import { PushMessageType } from '@/domain/push_message_type'
@@ -14,8 +15,11 @@ const sender = { uuid: 'a', role: 'cr' } as const
 
 /** A server that gives these answers one after the other, and then agrees to everything. */
 function notifierWith(answers: object[], getRegistrationID = async () => 'device') {
-  const rawRequest = vi.fn<ApiClient['rawRequest']>(async () =>
-    ({ statusCode: 200, statusMessage: 'OK', data: answers.shift() ?? { code: 200 } }))
+  const rawRequest = vi.fn<ApiClient['rawRequest']>(async () => {
+    const answer = answers.shift() ?? { code: 200 }
+    if (answer instanceof Error) throw answer
+    return { statusCode: 200, statusMessage: 'OK', data: answer }
+  })
   const repository = new PushRepository(new RequestWrapper(new ApiService({ rawRequest })))
   const receive = vi.fn()
   return { notifier: new PushNotifier(repository, { getRegistrationID, receive }, sender), rawRequest, receive }
@@ -58,4 +62,18 @@ it('tells of a step in the name of who is signed in, and keeps a refusal to itse
   })
   expect(notifier.state).toEqual({ isLoading: false, error: 'AppException: 订单不存在' })
   expect(currentOverlay().toast.text).not.toContain('订单不存在')
+})
+
+it('tells of each step once, in order, as soon as the line is back', async () => {
+  vi.useFakeTimers()
+  const lost = () => new TransportFailure('timeout')
+  const { notifier, rawRequest } = notifierWith([lost(), lost(), refused('订单已结束')])
+  const tell = (msgType: string) => notifier.sendNotification({ orderId: 7, msgType })
+  await tell('cg_set_out_home')
+  await tell('cg_set_out_home')
+  await tell('cg_arrived_home')
+  await vi.advanceTimersByTimeAsync(60_000)
+  vi.useRealTimers()
+  const told = rawRequest.mock.calls.map(([, , options]) => Object(options?.data).msg_type)
+  expect(told).toEqual(['cg_set_out_home', 'cg_set_out_home', 'cg_set_out_home', 'cg_arrived_home'])
 })

@@ -17,12 +17,23 @@ export interface PushState {
 /** Who is signed in here. */
 type Sender = Pick<RegisterDeviceRequest, 'uuid' | 'role'>
 
+/**
+ * So long a message waits that didn't get through, unless another one goes out sooner. Then it waits twice as long each
+ * time: a slow server may have passed it on all the same.
+ */
+const PAUSE_MS = 20_000
+
 /** Its operations never fail: the order goes on whether or not the other party hears of it at once. */
 export class PushNotifier extends Notifier<PushState> {
   readonly #repository: Pick<PushRepository, 'registerDevice' | 'sendNotification'>
   readonly #service: Pick<JPushService, 'getRegistrationID' | 'receive'>
   readonly #sender: Sender
   #registration: Promise<void> | null = null
+  /** What the other party has yet to hear, each thing once, in the order in which it happened. */
+  readonly #outbox = new Map<string, SharePushSendRequest>()
+  #delivery: Promise<void> = Promise.resolve()
+  #next: ReturnType<typeof setTimeout> | undefined
+  #pause = PAUSE_MS
 
   constructor(
     repository: Pick<PushRepository, 'registerDevice' | 'sendNotification'>,
@@ -44,42 +55,57 @@ export class PushNotifier extends Notifier<PushState> {
     return this.#registration
   }
 
-  /** Asks the server to push a step of an order to the other party, and answers whether it has heard that. */
-  sendNotification(
-    step: Omit<SharePushSendRequest, 'uuid' | 'role' | 'eventTime'>, options?: { isSeen?: boolean },
-  ): Promise<boolean> {
-    const message = { ...step, ...this.#sender, eventTime: toServerTime(new Date()) }
-    return this.#attempt(() => this.#repository.sendNotification(message, options))
+  /** Asks the server to push a step of an order to the other party. On a dead line it waits until it gets through. */
+  sendNotification(step: Omit<SharePushSendRequest, 'uuid' | 'role' | 'eventTime'>): Promise<unknown> {
+    this.#outbox.set(JSON.stringify(step), { ...step, ...this.#sender, eventTime: toServerTime(new Date()) })
+    this.#pause = PAUSE_MS
+    return this.#deliver()
   }
 
   /** What still comes is for who was signed in before. */
   protected override onDispose(): void {
     this.#service.receive(false)
+    clearTimeout(this.#next)
+  }
+
+  #deliver(): Promise<void> {
+    this.#delivery = this.#delivery.then(async () => {
+      for (const [name, message] of this.#outbox) {
+        const error = await this.#attempt(() => this.#repository.sendNotification(message))
+        if (!(error instanceof TransportFailure)) this.#outbox.delete(name)
+      }
+      clearTimeout(this.#next)
+      if (!this.#outbox.size || this.disposed) return
+      this.#next = setTimeout(() => void this.#deliver(), this.#pause)
+      this.#pause *= 2
+    })
+    return this.#delivery
   }
 
   async #register(): Promise<void> {
-    const accepted = await this.#attempt(async () => {
+    const error = await this.#attempt(async () => {
       const registrationId = await this.#service.getRegistrationID()
       // By now the device may be somebody else's.
       if (this.disposed) return
       this.#service.receive(true)
       await this.#repository.registerDevice({ ...this.#sender, registrationId })
     })
-    if (accepted) return
+    if (!error) return
     this.#registration = null
     if (!this.disposed) this.#service.receive(false)
   }
 
-  async #attempt(call: () => Promise<void>): Promise<boolean> {
+  /** Gives what went wrong. */
+  async #attempt(call: () => Promise<void>): Promise<unknown> {
     this.update({ isLoading: true, error: null })
     try {
       await call()
       this.update({ isLoading: false })
-      return true
+      return null
     } catch (error) {
       if (error instanceof TransportFailure) markTold(error) // on a dead line the page itself says so
       this.update({ isLoading: false, error: String(error) })
-      return false
+      return error
     }
   }
 }

@@ -18,10 +18,10 @@ export class PushRepository {
     }))
   }
 
-  /** What the app sends by itself isn't `isSeen`: nobody waits for it. */
-  async sendNotification(data: SharePushSendRequest, { isSeen = true } = {}): Promise<void> {
+  /** Nobody waits for it. */
+  async sendNotification(data: SharePushSendRequest): Promise<void> {
     dataOf(await this.#api.post('/api/v1/notifications/message-push/send-notification', {
-      data: SharePushSendRequest.write(data), loadingMessage: isSeen ? '请求中...' : undefined, showErrorToast: false,
+      data: SharePushSendRequest.write(data), showErrorToast: false,
     }))
   }
 }

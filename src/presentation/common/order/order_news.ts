@@ -21,16 +21,22 @@ const subjectOf = (message: PushMessage) => {
 
 /** What a person hasn't been told yet of their running order. */
 export class OrderNewsNotifier extends Notifier<{ readonly list: readonly News[] }> {
+  readonly #read = new Set<string>()
+
   constructor() {
     super({ list: [] })
   }
 
   add(message: PushMessage): void {
+    const cause = causeOf(message)
+    // Nobody arrives twice, but on a bad line the message may.
+    if (effectOf(message) === 'arrival' && this.#read.has(cause)) return
     const others = this.state.list.filter((news) => subjectOf(news.message) !== subjectOf(message))
-    this.update({ list: [...others, { cause: causeOf(message), message }] })
+    this.update({ list: [...others, { cause, message }] })
   }
 
   read(cause: string): void {
+    this.#read.add(cause)
     this.update({ list: this.state.list.filter((news) => news.cause !== cause) })
   }
 }

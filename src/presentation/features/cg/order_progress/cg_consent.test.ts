@@ -78,17 +78,14 @@ it('asks for the receipts of two different fees, one after the other', async () 
   expect([receipts, consent.state.asked]).toEqual([[1, 2], []])
 })
 
-it('looks by itself, and asks the care receiver again while a message may be lost', async () => {
+it('looks by itself, and asks the care receiver again only when somebody wants it', async () => {
   const { server, consent, sendNotification, ask } = work()
-  sendNotification.mockResolvedValueOnce(false)
   await ask('打车费', '35.5')
   vi.setSystemTime(new Date('2026-01-01T08:00:00+08:00')) // nobody waits longer for that
   await vi.advanceTimersByTimeAsync(20_000)
-  expect([sendNotification.mock.calls.length, consent.state.pause]).toEqual([2, 0])
-  await vi.advanceTimersByTimeAsync(20_000)
-  expect(sendNotification, 'once it is told, only a person asks again').toHaveBeenCalledTimes(2)
+  expect([sendNotification.mock.calls.length, consent.state.pause]).toEqual([1, 0])
   await consent.refresh('fee')
-  expect([sendNotification.mock.calls.length, consent.state.pause]).toEqual([3, 20])
+  expect([sendNotification.mock.calls.length, consent.state.pause]).toEqual([2, 20])
 
   server.fees.get(1)!.expense_request_status = YES
   await vi.advanceTimersByTimeAsync(20_000)

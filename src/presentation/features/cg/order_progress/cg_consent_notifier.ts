@@ -82,9 +82,6 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
   readonly #parts: Parts
   /** Nothing is left to do about these, though a message may still be on its way. */
   readonly #done = new Set<number>()
-  /** Requests of which the care receiver can't have heard. */
-  readonly #untold = new Set<number>()
-  #receipts = new Addition()
   #isResumed = false
   #isConverted = false
   #endPause = () => {}
@@ -110,9 +107,7 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
   /** Asks the server, unseen, how everything stands that waits. */
   async look(): Promise<void> {
     for (const request of this.state.asked) {
-      if (request.isAuthorized) continue
-      const isWaiting = await this.#isWaiting(request).catch(() => false)
-      if (isWaiting && this.#untold.has(request.requestId)) await this.#ask(request, false)
+      if (!request.isAuthorized) await this.#isWaiting(request).catch(() => {})
     }
     if (this.state.uncertain === 'conversion' && await this.#parts.isConverted()) this.#settle('conversion', 0, AUTHORIZED)
   }
@@ -138,7 +133,7 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     const request = dueOf(this.state, kind)
     if (!request || request.isAuthorized || !await this.#isWaiting(request)) return
     this.#pause()
-    await this.#ask(request)
+    this.#ask(kind, request.requestId)
   }
 
   handlePushMessage(message: PushMessage): void {
@@ -155,8 +150,7 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     const { progress } = this.#parts
     const known = async () => (await progress.getAuthorizedFee())
       .flatMap(({ feeReceipts }) => (feeReceipts ?? []).map(({ receiptUrl }) => ({ id: receiptUrl })))
-    await this.#receipts.add(() => progress.uploadExpenseReceipt(fee.requestId, receipts), known)
-    this.#receipts = new Addition()
+    await new Addition().add(() => progress.uploadExpenseReceipt(fee.requestId, receipts), known)
     this.#done.add(fee.requestId)
     this.#change({ asked: this.state.asked.filter(({ requestId }) => requestId !== fee.requestId) })
   }
@@ -166,24 +160,26 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     this.#endPause()
   }
 
-  async #submit(asked: Pick<Asked, 'kind' | 'name' | 'amount'>, send: () => Promise<number>): Promise<void> {
+  async #submit(asked: Pick<Asked, 'kind' | 'name' | 'amount'>, send: () => Promise<number | null>): Promise<void> {
+    const { kind } = asked
     // Kept before it is sent: the phone may end the app meanwhile, and whoever comes back would ask a second time.
-    await this.#parts.memory.keep({ unanswered: asked.kind })
-    const requestId = await send().catch((error: unknown) => {
-      this.#change({ uncertain: isUnanswered(error) ? asked.kind : this.state.uncertain })
+    await this.#parts.memory.keep({ unanswered: kind })
+    try {
+      const requestId = await send()
+      const request = requestId && { ...asked, requestId, isAuthorized: false }
+      this.#change(request ? { asked: [...this.state.asked, request], uncertain: null } : { uncertain: kind })
+      this.#pause()
+      this.#ask(kind, requestId)
+    } catch (error) {
+      this.#change({ uncertain: isUnanswered(error) ? kind : this.state.uncertain })
+      if (isUnanswered(error)) this.#ask(kind)
       throw error
-    })
-    const request = { ...asked, requestId, isAuthorized: false }
-    this.#change({ asked: [...this.state.asked, request], uncertain: null })
-    this.#pause()
-    void this.#ask(request)
+    }
   }
 
-  /** Lets the care receiver know: nobody else does. */
-  async #ask({ kind, requestId }: Asked, isSeen = true): Promise<void> {
-    const message = { orderId: this.#parts.orderId, requestId, msgType: types[kind].request.code }
-    if (await this.#parts.push.sendNotification(message, { isSeen })) this.#untold.delete(requestId)
-    else this.#untold.add(requestId)
+  /** Lets the care receiver know: nobody else does. Without an id, their phone looks whether something waits. */
+  #ask(kind: Kind, requestId: number | null = null): void {
+    void this.#parts.push.sendNotification({ orderId: this.#parts.orderId, requestId, msgType: types[kind].request.code })
   }
 
   async #isWaiting({ kind, requestId }: Asked): Promise<boolean> {

@@ -12,8 +12,8 @@ export async function maySubmit(
 ): Promise<boolean> {
   if (consent.state.uncertain !== kind) return true
   await consent.look()
-  if (consent.state.uncertain !== kind) return false // it has just been answered
-  return await ask(page, {
+  if (consent.state.uncertain !== kind) return false // it has just been answered, as it may be while somebody reads
+  const isWanted = await ask(page, {
     ...await isAgreed() ? {
       title: '用户已授权相同费用', text: '用户已同意支付一笔名称和金额相同的费用，再次申请可能让用户重复付费。',
     } : {
@@ -21,5 +21,6 @@ export async function maySubmit(
     },
     yes: '再次申请',
     no: '返回',
-  }) === true
+  })
+  return isWanted === true && consent.state.uncertain === kind
 }
