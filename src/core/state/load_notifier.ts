@@ -15,15 +15,15 @@ export interface Loaded<T> {
 
 /** Keeps one answer of a server, which can be asked for again. */
 export class LoadNotifier<T> extends Notifier<Loaded<T>> {
-  readonly #call: () => Promise<T>
+  readonly #call: (isWanted: () => boolean) => Promise<T>
   readonly #isLent: boolean
   readonly #latest = new Latest()
 
   /**
-   * `call` looks up its repository each time: that changes with the person who is signed in. What is `isLent` by somebody
-   * else is gone as soon as the server refuses it.
+   * `call` looks up its repository each time: that changes with the person who is signed in. `isWanted` tells it whether
+   * its answer still counts. What is `isLent` by somebody else is gone as soon as the server refuses it.
    */
-  constructor(call: () => Promise<T>, { isLent = false } = {}) {
+  constructor(call: (isWanted: () => boolean) => Promise<T>, { isLent = false } = {}) {
     super({ data: null, error: null, state: 'idle' })
     this.#call = call
     this.#isLent = isLent
@@ -37,7 +37,7 @@ export class LoadNotifier<T> extends Notifier<Loaded<T>> {
     const isWanted = this.#latest.start()
     this.update({ error: null, state: 'loading' })
     try {
-      const data = await this.#call()
+      const data = await this.#call(isWanted)
       if (isWanted()) this.update({ data, state: 'success' })
     } catch (error) {
       QLogger.e(`加载失败: ${nameOf(error)}`)

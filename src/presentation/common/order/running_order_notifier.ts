@@ -21,33 +21,59 @@ export const orNothing = <T>(answer: Promise<T>): Promise<T | null> => answer.ca
   return null
 })
 
+export interface RunningOrder {
+  /** How the booked time stands; `null` while the server hasn't told. */
+  readonly serviceStatus: unknown
+}
+
+/** What a page shows beside the order, each with the way to read it. */
+type Beside<T> = { readonly [Name in keyof T]?: () => Promise<T[Name]> }
+
 /**
- * A running order as one of its two parties has it. Each step fails with what went wrong, after the order has been read
- * again: it may have been taken already. The other party is told by the step itself, whether or not the page is still there.
+ * A running order as one of its two parties has it. A step counts by its answer, or, after that got lost, by a later look
+ * at the order. Either way, what follows from it follows once, such as that the other party hears of it, whether or not
+ * the page is still there.
  */
-export abstract class RunningOrderNotifier<T extends object> extends LoadNotifier<T> {
+export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadNotifier<T> {
   readonly #parts: RunningOrderParts
+  readonly #beside: Beside<T>
+  /** What follows, once, as soon as a look at the order shows it. */
+  readonly #awaited = new Map<string, { isSeen: () => boolean; follow: () => void }>()
   /** What the server has already, so that nobody has to sign or write twice. */
   readonly #sent = new Set<string>()
-  /** Steps that the server may have taken without an answer. */
-  readonly #open = new Set<string>()
-  /** What the other party is to hear of a step that is on its way, or open. */
-  readonly #untold = new Map<string, { isTaken: () => boolean; tell: () => void }>()
+  #changes = 0
+  #newest: Promise<void> | undefined
 
-  constructor(parts: RunningOrderParts, read: () => Promise<T>) {
-    super(read)
+  constructor(parts: RunningOrderParts, read: () => Promise<T>, beside: Beside<T>) {
+    super((isWanted) => {
+      const order = this.#upToDate(read, isWanted)
+      for (const name in beside) void this.#readBeside(name, isWanted, order)
+      return order
+    })
     this.#parts = parts
+    this.#beside = beside
   }
 
   /** What the other party has done, or the server. */
   abstract handlePushMessage(message: PushMessage): void
 
+  /** Ends with the newest answer, also when somebody else has asked for it. */
   override async load(options?: { isDrawn?: boolean }): Promise<void> {
-    await super.load(options)
-    for (const [name, { isTaken }] of this.#untold) if (isTaken()) this.#tellOf(name)
+    this.#newest = super.load(options)
+    for (let load; load !== this.#newest;) await (load = this.#newest)
+    for (const [name, { isSeen, follow }] of this.#awaited) {
+      if (isSeen() && this.#awaited.delete(name)) follow()
+    }
   }
 
+  /** Asks how the booked time stands, unseen. */
+  readServiceStatus(): Promise<void> {
+    return this.#readBeside('serviceStatus', () => true)
+  }
+
+  /** What is certain. */
   protected change(changes: Partial<T>): void {
+    this.#changes++
     if (this.state.data) this.update({ data: { ...this.state.data, ...changes } })
   }
 
@@ -60,36 +86,32 @@ export abstract class RunningOrderNotifier<T extends object> extends LoadNotifie
     this.#parts.running.endOrder(this.#parts.orderId)
   }
 
-  #tellOf(name: string): void {
-    const { tell } = this.#untold.get(name) ?? {}
-    this.#untold.delete(name)
-    tell?.()
+  protected whenSeen(name: string, isSeen: () => boolean, follow: () => void): void {
+    this.#awaited.set(name, { isSeen, follow })
   }
 
   /**
-   * After a lost answer the order itself tells whether the step of this name was taken, by `isTaken`. On a line that is
-   * dead for longer it can't: then the next try may be refused what is done, and the order is asked again. What nobody
-   * else can do has its `tell` here: the other party hears of it once, even if only a later look at the order shows it.
+   * Takes a step; `follow` is what comes of it. After a lost answer the order itself tells by `isTaken` whether it was
+   * taken. On a line that is dead for longer it can't: then a later look does, or the next try, which may be refused what
+   * is done. Fails with what went wrong, after the order has been read again.
    */
   protected async step<R>(
-    name: string, take: () => Promise<R>, isTaken?: () => boolean, tell?: () => void,
+    name: string, take: () => Promise<R>, isTaken?: () => boolean, follow: () => void = () => {},
   ): Promise<R | null> {
-    if (isTaken && tell) this.#untold.set(name, { isTaken, tell })
     try {
       const answer = await take()
-      this.#tellOf(name)
+      this.#awaited.delete(name)
+      follow()
       return answer
     } catch (error) {
+      const isOpen = isTaken && (isUnanswered(error) || (isRefusal(error) && this.#awaited.has(name)))
+      if (isOpen) this.whenSeen(name, isTaken, follow)
       const reading = this.load({ isDrawn: true })
-      if (!isTaken || !(isUnanswered(error) || (isRefusal(error) && this.#open.has(name)))) {
-        this.#untold.delete(name)
-        throw error
-      }
+      if (!isOpen) throw error
       markTold(error) // nothing has failed yet
-      this.#open.add(name)
       await reading
-      if (isTaken()) return null
-      throw new AppException(sentenceOf(error))
+      if (this.#awaited.has(name)) throw new AppException(sentenceOf(error))
+      return null
     }
   }
 
@@ -98,5 +120,19 @@ export abstract class RunningOrderNotifier<T extends object> extends LoadNotifie
     if (this.#sent.has(name)) return
     await this.step(name, send)
     this.#sent.add(name)
+  }
+
+  /** An answer that was on its way while something changed may tell how things were before: it is asked for again. */
+  async #upToDate<R>(ask: () => Promise<R>, isWanted: () => boolean): Promise<R> {
+    const changes = this.#changes
+    const answer = await ask()
+    return changes === this.#changes || !isWanted() ? answer : this.#upToDate(ask, isWanted)
+  }
+
+  /** Nobody waits for it, and it never fails: the last answer stays until there is another one. */
+  async #readBeside(name: keyof T, isWanted: () => boolean, order?: Promise<T>): Promise<void> {
+    const answer = await this.#upToDate(() => orNothing(this.#beside[name]!()), isWanted)
+    await order?.catch(() => {})
+    if (answer !== null && isWanted() && this.state.data) this.update({ data: { ...this.state.data, [name]: answer } })
   }
 }

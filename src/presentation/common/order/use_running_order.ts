@@ -5,7 +5,7 @@ import type { ValueProvider } from '@/core/state/provider'
 import { useListen } from '@/core/state/react'
 import type { PushMessage } from '@/data/share/push/push_records'
 
-import type { RunningOrderNotifier } from './running_order_notifier'
+import type { RunningOrder, RunningOrderNotifier } from './running_order_notifier'
 
 /** What was asked of the other party, and may have been answered meanwhile. */
 interface Requests {
@@ -18,7 +18,7 @@ interface Requests {
  * back to the page or to the app, since any message can get lost.
  */
 export function useRunningOrder(
-  orderId: string, progress: Pick<RunningOrderNotifier<object>, 'handlePushMessage' | 'load'>,
+  orderId: string, progress: Pick<RunningOrderNotifier<RunningOrder>, 'handlePushMessage' | 'load'>,
   messages: ValueProvider<PushMessage | null>, requests?: Requests,
 ): void {
   const page = usePage()

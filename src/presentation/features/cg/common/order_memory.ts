@@ -22,6 +22,7 @@ const isEmpty = (value: unknown) => Array.isArray(value) && value.length === 0
 export class OrderMemory {
   readonly #store: LocalStorageService
   readonly #key: string
+  #isOver = false
   #last: Promise<unknown> = Promise.resolve()
 
   constructor(store: LocalStorageService, uuid: string, orderId: number) {
@@ -36,9 +37,16 @@ export class OrderMemory {
   /** A phone that keeps nothing still works until the app ends. */
   keep(changes: Known): Promise<void> {
     return this.#inTurn(async () => {
-      const text = JSON.stringify({ ...await this.#stored(), ...changes }, (_, value) => (isEmpty(value) ? undefined : value))
+      const known = { ...await this.#stored(), ...changes }
+      const text = JSON.stringify(this.#isOver ? { fee: known.fee } : known, (_, value) => (isEmpty(value) ? undefined : value))
       await (text === '{}' ? this.#store.remove(this.#key) : this.#store.setString(this.#key, text))
     })
+  }
+
+  /** From here on only fees are kept, whoever still tells of something else. */
+  end(): Promise<void> {
+    this.#isOver = true
+    return this.keep({})
   }
 
   async #stored(): Promise<Known> {

@@ -1,5 +1,6 @@
 import { allOf } from '@/core/network/all_of'
 import { AppException, isUnanswered } from '@/core/network/app_exception'
+import { settled } from '@/core/network/settled'
 import { markTold } from '@/core/network/tell_failure'
 import { notifierProvider } from '@/core/state/provider'
 import type { CgOrderDetailResponse } from '@/data/cg/order/cg_order_detail_records'
@@ -19,7 +20,7 @@ import { isCareInHospital } from '@/presentation/common/order/care_place'
 import { orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
 import { type OrderNewsNotifier, orderNewsProvider } from '@/presentation/common/order/order_news'
 import { effectOf } from '@/presentation/common/order/push_effects'
-import { orNothing, RunningOrderNotifier, type RunningOrderParts } from '@/presentation/common/order/running_order_notifier'
+import { RunningOrderNotifier, type RunningOrderParts } from '@/presentation/common/order/running_order_notifier'
 import { type OrderMemory, orderMemoryProvider } from '@/presentation/features/cg/common/order_memory'
 import type { RouteArgs } from '@/presentation/routes'
 
@@ -85,27 +86,30 @@ interface Parts extends RunningOrderParts {
 /** One order that a caregiver carries out. */
 export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgress> {
   readonly #parts: Parts
-  #isEndTold = false
 
   constructor(parts: Parts) {
     const { orders, progress, memory, orderId } = parts
     super(parts, async () => {
-      const [orderDetail, orderTaskList, serviceStatus, overtimeFee, known] = await allOf([
-        orders.getOrderDetail(orderId), progress.getOrderTasks(), orNothing(progress.getOrderServiceStatus()),
-        orNothing(progress.getOvertimeFeeStatus()), memory.read(),
+      const [orderDetail, orderTaskList, known] = await allOf([
+        orders.getOrderDetail(orderId), progress.getOrderTasks(), memory.read(),
       ])
       const before = this.state.data
-      const isFinished = orderTaskList.length > 0 && !orderTaskList.some(isOpen)
+      // What can't be read of a list is missing in it.
+      const isFinished = orderTaskList.length >= (before?.orderTaskList.length || 1) && !orderTaskList.some(isOpen)
       return {
         orderDetail,
         orderTaskList,
         onTheWayTaskId: known.trip ?? null,
-        serviceStatus: serviceStatus ?? lastServiceStatus(before, orderTaskList),
-        overtimeFee: overtimeFee ?? before?.overtimeFee ?? null,
+        serviceStatus: lastServiceStatus(before, orderTaskList),
+        overtimeFee: before?.overtimeFee ?? null,
         isJustFinished: isFinished && before !== null && (before.isJustFinished || isInProgress(before)),
       }
-    })
+    }, { serviceStatus: () => progress.getOrderServiceStatus(), overtimeFee: () => progress.getOvertimeFeeStatus() })
     this.#parts = parts
+    this.whenSeen('finished', () => this.state.data?.isJustFinished === true, () => {
+      this.end()
+      this.tell(PushMessageType.cgOrderComplete)
+    })
   }
 
   /** What is reported after the end answers the care receiver, who has reported something or left early. */
@@ -119,10 +123,12 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   }
 
   async startOrder(): Promise<void> {
-    const tell = () => this.tell(PushMessageType.cgOrderStart)
-    await this.step('start', () => this.#parts.progress.startOrder(), () => this.#isRunning === true, tell)
-    this.#parts.running.setOrderInProgress(this.#parts.orderId, this.state.data?.orderDetail.serviceName ?? '')
-    await this.load({ isDrawn: true })
+    await this.step('start', () => this.#parts.progress.startOrder(), () => this.#isRunning === true, () => {
+      this.#parts.running.setOrderInProgress(this.#parts.orderId, this.state.data?.orderDetail.serviceName ?? '')
+      this.#changeStatus(OrderStatus.inProgress)
+      this.tell(PushMessageType.cgOrderStart)
+    })
+    void this.load({ isDrawn: true })
   }
 
   async setOut(taskId: number, position: { latitude: number; longitude: number }): Promise<void> {
@@ -136,26 +142,16 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
 
   /** Completes this very task, whatever has become the current one meanwhile. */
   async completeOrderTask(taskId: number): Promise<void> {
-    const isDone = () => this.state.data?.orderTaskList.some((task) => task.taskId === taskId && isOpen(task)) === false
+    const isDone = () => this.state.data?.orderTaskList.some((task) => task.taskId === taskId && !isOpen(task)) === true
     const trip = trips.get(wayOf(taskId, this.state.data?.orderDetail))
     const action = await this.step(`task ${taskId}`, () => this.#parts.progress.completeOrderTask(taskId), isDone, () => {
+      const orderTaskList = (this.state.data?.orderTaskList ?? [])
+        .map((task) => (task.taskId === taskId ? { ...task, taskStatus: '已完成' } : task))
+      this.change({ orderTaskList, onTheWayTaskId: null, serviceStatus: lastServiceStatus(this.state.data, orderTaskList) })
       if (trip) this.tell(trip.arrived)
-      if (this.state.data?.orderTaskList.length) this.#endIfDone() // an empty list may be one that could not be read
     })
-    const orderTaskList = (this.state.data?.orderTaskList ?? [])
-      .map((task) => (task.taskId === taskId ? { ...task, taskStatus: '已完成' } : task))
-    this.change({ orderTaskList, onTheWayTaskId: null, serviceStatus: lastServiceStatus(this.state.data, orderTaskList) })
-    const hasMore = () => !this.state.data || currentTaskOf(this.state.data) !== undefined
-    if (action || !hasMore()) await this.load({ isDrawn: true }) // the server may have more in store than it has listed
-    this.#endIfDone()
-  }
-
-  /** With its last task the visit ends. */
-  #endIfDone(): void {
-    if (this.#isEndTold || !this.state.data || currentTaskOf(this.state.data)) return
-    this.#isEndTold = true
-    this.end()
-    this.tell(PushMessageType.cgOrderComplete)
+    // With its last task the visit ends, unless the server has more in store than it has listed.
+    if (action || !this.state.data || !currentTaskOf(this.state.data)) await this.load({ isDrawn: true })
   }
 
   async signatureUpload(taskId: number, signature: Blob): Promise<void> {
@@ -168,15 +164,17 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     await this.completeOrderTask(taskId)
   }
 
-  sendOrderException(text: string): Promise<void> {
-    return this.once(`exception ${text}`, () => this.#parts.progress.sendOrderException(text, { isAnswer: this.isAnswer }))
+  async sendOrderException(text: string): Promise<void> {
+    await this.step('exception', () => this.#parts.progress.sendOrderException(text, { isAnswer: this.isAnswer }))
   }
 
   /** Ends the order before its tasks are done. */
   async finishOrder(): Promise<void> {
-    await this.step('finish', () => this.#parts.progress.finishOrder(), () => this.#isRunning === false)
-    this.end()
-    this.tell(PushMessageType.cgOrderAbnormalTermination)
+    await this.step('finish', () => this.#parts.progress.finishOrder(), () => this.#isRunning === false, () => {
+      this.#changeStatus(OrderStatus.completed)
+      this.end()
+      this.tell(PushMessageType.cgOrderAbnormalTermination)
+    })
   }
 
   async isConverted(): Promise<boolean> {
@@ -203,9 +201,12 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
 
   /** Asks the care receiver to pay for the time beyond the booked one; the server asks them only once. */
   async requestOvertimeFee(): Promise<void> {
-    const isAsked = () => Boolean(this.state.data?.overtimeFee?.requestId)
-    const overtimeFee = await this.step('overtime', () => this.#parts.progress.requestOvertimeFee(), isAsked)
-    if (overtimeFee) this.change({ overtimeFee })
+    const { progress } = this.#parts
+    await settled(async () => this.change({ overtimeFee: await progress.requestOvertimeFee() }), async () => {
+      const overtimeFee = await progress.getOvertimeFeeStatus()
+      this.change({ overtimeFee })
+      return Boolean(overtimeFee?.requestId)
+    })
   }
 
   /** Tells the server of the call; nobody waits for that, nor calls again because that failed. */
@@ -219,12 +220,6 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     if (this.state.data && currentTaskOf(this.state.data)?.taskId === taskId) await this.completeOrderTask(taskId)
   }
 
-  /** Asks how the booked time stands, silently. */
-  async readServiceStatus(): Promise<void> {
-    const serviceStatus = await orNothing(this.#parts.progress.getOrderServiceStatus())
-    if (serviceStatus) this.change({ serviceStatus })
-  }
-
   handlePushMessage(message: PushMessage): void {
     const { crOrderComplete, crOrderCancellation } = PushMessageType
     const type = PushMessageType.fromType(message.msgType)
@@ -234,8 +229,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     if (effect === 'read' || isKnown) return
     this.#parts.news.add(message)
     if (effect === 'end') {
-      const { id: orderStatus } = type === crOrderCancellation ? OrderStatus.cancelled : OrderStatus.completed
-      if (this.state.data) this.change({ orderDetail: { ...this.state.data.orderDetail, orderStatus } })
+      this.#changeStatus(type === crOrderCancellation ? OrderStatus.cancelled : OrderStatus.completed)
       this.end()
     }
     void this.load({ isDrawn: true })
@@ -243,7 +237,11 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
 
   protected override end(): void {
     super.end()
-    void this.#parts.memory.keep({ trip: undefined, conversion: undefined, unanswered: undefined })
+    void this.#parts.memory.end()
+  }
+
+  #changeStatus({ id: orderStatus }: OrderStatus): void {
+    if (this.state.data) this.change({ orderDetail: { ...this.state.data.orderDetail, orderStatus } })
   }
 }
 

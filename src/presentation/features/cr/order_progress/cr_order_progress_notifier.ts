@@ -75,8 +75,8 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
   constructor(parts: Parts) {
     const { orders, progress, orderId } = parts
     super(parts, async () => {
-      const [order, serviceStatus, detail] = await allOf([
-        progress.getOrderProgress(), orNothing(progress.getOrderServiceStatus()),
+      const [order, detail] = await allOf([
+        progress.getOrderProgress(),
         orNothing(orders.getOrderDetail(orderId)), // only there it stands whether the order still runs
       ])
       const before = this.state.data
@@ -84,27 +84,29 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
       if (end) this.end()
       return {
         order,
-        serviceStatus: serviceStatus ?? before?.serviceStatus ?? null,
+        serviceStatus: before?.serviceStatus ?? null,
         setOut: order.isOnTheWay ? before?.setOut ?? null : null,
         requests: this.#open(requestsOf(order)),
         end,
         isJustEnded: before !== null && (before.isJustEnded || (!before.end && end !== null && !this.#isEnding)),
       }
-    })
+    }, { serviceStatus: () => progress.getOrderServiceStatus() })
     this.#parts = parts
   }
 
   /** Ends it, with `isException` after a report of what went wrong. */
   async completeOrder({ isException = false } = {}): Promise<void> {
+    const complete = () => this.#parts.progress.completeOrder({ isException })
     this.#isEnding = true
     try {
-      await this.step('complete', () => this.#parts.progress.completeOrder({ isException }), () => Boolean(this.state.data?.end))
+      await this.step('complete', complete, () => Boolean(this.state.data?.end), () => {
+        this.end()
+        this.tell(isException ? PushMessageType.crOrderAbnormalTermination : PushMessageType.crOrderComplete)
+        this.change({ end: isException ? OrderCompleteType.exception : OrderCompleteType.normal })
+      })
     } finally {
       this.#isEnding = false
     }
-    this.end()
-    this.tell(isException ? PushMessageType.crOrderAbnormalTermination : PushMessageType.crOrderComplete)
-    this.change({ end: isException ? OrderCompleteType.exception : OrderCompleteType.normal })
   }
 
   sendOrderException(text: string): Promise<void> {
@@ -124,8 +126,8 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
 
   async requestReject(request: FeeRequest, rejectId: number): Promise<void> {
     const isGone = () => !this.state.data?.requests.some((other) => causeOf(other) === causeOf(request))
-    await this.step(`reject ${causeOf(request)}`, () => this.#parts.progress.requestReject(request.id, rejectId), isGone)
-    this.settle(request)
+    const reject = () => this.#parts.progress.requestReject(request.id, rejectId)
+    await this.step(`reject ${causeOf(request)}`, reject, isGone, () => this.settle(request))
   }
 
   /** It is paid or refused, and the caregiver may go on. */
@@ -134,12 +136,6 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
     this.change({ requests: this.#open(this.state.data?.requests ?? []) })
     this.tell(results[request.kind], request.id)
     void this.load({ isDrawn: true })
-  }
-
-  /** Asks how the booked time stands, silently. */
-  async readServiceStatus(): Promise<void> {
-    const serviceStatus = await orNothing(this.#parts.progress.getOrderServiceStatus())
-    if (serviceStatus) this.change({ serviceStatus })
   }
 
   /** Shows at once what the message tells. All else comes with the order, which is read again. */

@@ -1,0 +1,81 @@
+import { expect, it, vi } from 'vitest'
+
+import { TransportFailure } from '@/core/network/app_exception'
+import { PushMessageType } from '@/domain/push_message_type'
+
+import { OrderInProgressNotifier } from './order_in_progress_provider'
+import { RunningOrderNotifier } from './running_order_notifier'
+
+interface Visit {
+  readonly done: number
+  readonly serviceStatus: string | null
+}
+
+/** A server whose answers take until they are let go: each tells how things were when it was asked. */
+function follow() {
+  const server = { done: 0, isDead: false }
+  const held: (() => void)[] = []
+  const later = async <T>(answer: T, isHeld: boolean) => {
+    if (server.isDead) throw new TransportFailure('timeout')
+    if (isHeld) await new Promise<void>((resolve) => { held.push(resolve) })
+    return answer
+  }
+  const isHeld = { order: false, beside: false }
+  const sendNotification = vi.fn(async () => {})
+  class VisitNotifier extends RunningOrderNotifier<Visit> {
+    constructor() {
+      super(
+        { orderId: 7, push: { sendNotification }, running: new OrderInProgressNotifier() },
+        () => later({ done: server.done, serviceStatus: this.state.data?.serviceStatus ?? null }, isHeld.order),
+        { serviceStatus: () => later(`after ${server.done}`, isHeld.beside) },
+      )
+    }
+
+    handlePushMessage(): void {}
+
+    async take(): Promise<void> {
+      const done = server.done + 1
+      await this.step('next', async () => {
+        server.done = done
+        if (server.isDead) throw new TransportFailure('timeout')
+      }, () => this.state.data!.done >= done, () => {
+        this.change({ done })
+        this.tell(PushMessageType.cgOrderStart)
+      })
+    }
+  }
+  return { visit: new VisitNotifier(), server, held, isHeld, sendNotification }
+}
+
+it('is never set back by an answer that was on its way during a step', async () => {
+  const { visit, held, isHeld } = follow()
+  await visit.load()
+  Object.assign(isHeld, { order: true, beside: true })
+  const late = visit.load()
+  Object.assign(isHeld, { order: false, beside: false })
+  await visit.take()
+  for (const answer of held) answer()
+  await late
+  await vi.waitFor(() => expect(visit.state.data).toEqual({ done: 1, serviceStatus: 'after 1' }))
+})
+
+it('shows the order while what stands beside it is still being read', async () => {
+  const { visit, held, isHeld } = follow()
+  isHeld.beside = true
+  await visit.load()
+  expect(visit.state.data).toEqual({ done: 0, serviceStatus: null })
+  held[0]!()
+  await vi.waitFor(() => expect(visit.state.data?.serviceStatus).toBe('after 0'))
+})
+
+it('tells the other party once of what was done on a dead line, as soon as a look shows it', async () => {
+  const { visit, server, sendNotification } = follow()
+  await visit.load()
+  server.isDead = true
+  await expect(visit.take()).rejects.toThrow('网络连接超时')
+  expect(sendNotification).not.toHaveBeenCalled()
+  server.isDead = false
+  await Promise.all([visit.load(), visit.load()])
+  await visit.load()
+  expect(sendNotification).toHaveBeenCalledOnce()
+})
