@@ -34,7 +34,7 @@ import {
 } from './cg_order_progress_notifier'
 import styles from './cg_order_progress_page.module.css'
 import { ClientCard } from './client_card'
-import { FeeSheet } from './fee_sheet'
+import { askForReceipts, FeeSheet } from './fee_sheet'
 import { tellNews } from './news_dialogs'
 import { TaskArea } from './task_area'
 
@@ -54,9 +54,16 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
   const fee = useWatch(cgConsentProvider, feeIn)
   useRunningOrder(orderId, progress, cgOrderProgressPushProvider, consent)
 
+  /** Leaves what has ended early, unless there is still money to get back. */
+  const goOn = async (go: () => void) => {
+    const isMissing = feeIn(consent.state)?.isAuthorized && await askForReceipts(page, '稍后上传')
+    if (isMissing) void openFee()
+    else go()
+  }
+  const toOrders = () => goOn(() => page.go(routes.cg_order.at()))
   const finish = async () => {
     await progress.finishOrder()
-    page.replace(routes.cg_order_complete.at({ orderId }))
+    await goOn(() => page.replace(routes.cg_order_complete.at({ orderId })))
   }
   const report = () => page.showSheet((sheet) => (
     <FeedbackSheet
@@ -69,7 +76,7 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
         sheet.close()
         if (progress.isAnswer) {
           await ask(page, { title: '提供反馈成功', text: '感谢您的反馈信息，我们将与您保持联系，并对此订单进行审核。', yes: '我知道了' })
-          page.go(routes.cg_order.at())
+          await toOrders()
         } else if (await ask(page, { title: '异常反馈成功', text: '严重异常情况，可以进行订单结束操作', yes: '结束订单', no: '返回' })) {
           await finish()
         }
@@ -98,7 +105,7 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
     ...list.map(({ cause, message }) => ({
       as: 'news' as const,
       cause,
-      open: (turn: Turn) => tellNews(page, message, turn, { report, leave: () => page.go(routes.cg_order.at()) }),
+      open: (turn: Turn) => tellNews(page, message, turn, { report, leave: () => void toOrders() }),
       onClosed: () => news.read(cause),
     })),
     ...(data?.isJustFinished ? [{

@@ -1,10 +1,12 @@
 import { useState } from 'react'
 
+import type { Page } from '@/core/navigation/navigator'
 import { usePage } from '@/core/navigation/page'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier } from '@/core/state/react'
 import { yuan } from '@/core/utils/money'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { ask } from '@/core/widgets/dialogs/ask'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { OnlyHeard } from '@/core/widgets/only_heard'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
@@ -17,6 +19,11 @@ import styles from './fee_sheet.module.css'
 import { maySubmit } from './may_submit'
 import { useAsked } from './use_asked'
 import { WaitingButton } from './waiting_button'
+
+/** Before somebody goes on without: `true` leads to them. */
+export const askForReceipts = (page: Page, no: string) => ask(page, {
+  title: '付款票据未上传', text: '上传付款票据后，才可以收到垫付金额。暂时没有票据，也可以之后在订单详情中上传。', yes: '上传票据', no,
+})
 
 /** Money that the caregiver pays on the way: first asked for, then authorized, then proved by its receipts. */
 export function FeeSheet({ onClose, onDone }: { onClose: () => void; onDone: () => void }) {

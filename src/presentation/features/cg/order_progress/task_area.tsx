@@ -21,6 +21,7 @@ import { AllTasksSheet } from './all_tasks_sheet'
 import { cgConsentProvider, feeIn, mayConvert } from './cg_consent_notifier'
 import { type CgOrderProgress, cgOrderProgressProvider, currentTaskOf, isTrip } from './cg_order_progress_notifier'
 import { TALL } from './client_card'
+import { askForReceipts } from './fee_sheet'
 import { ConvertSheet, HospitalUpdateSheet } from './hospital_sheets'
 import { OvertimeSheet } from './overtime_sheet'
 import { reportProvider, ReportSheet } from './report_sheet'
@@ -123,9 +124,7 @@ function useSteps(
   /** Only their receipts bring fees back, and with the last task the visit ends. */
   const mayComplete = async () => {
     if (orderTaskList.at(-1)?.taskId !== taskId || !feeIn(consent.state)?.isAuthorized) return true
-    const answer = await ask(page, {
-      title: '付款票据未上传', text: '上传付款票据后，才可以收到垫付金额。暂时没有票据，也可以之后在订单详情中上传。', yes: '上传票据', no: '继续完成',
-    })
+    const answer = await askForReceipts(page, '继续完成')
     if (answer) onFee()
     return answer === false
   }
