@@ -39,13 +39,14 @@ export function CrOrderProgressPage({ orderId }: RouteArgs<'cr_order_progress'>)
 
   const { end = null, isJustEnded } = data ?? {}
   const requests = data ? dueIn(data) : []
+  const causeFor = (request: FeeRequest) => `${orderId} ${causeOf(request)}${end ? ' after the end' : ''}`
   const [isLeaving, setIsLeaving] = useState(false)
-  const hasLeft = isLeaving && requests.length === 0
+  const [putAside, setPutAside] = useState<readonly string[]>([])
+  const hasLeft = isLeaving && requests.every((request) => putAside.includes(causeFor(request)))
   useEffect(() => {
     if (hasLeft) page.replace(routes.cr_order_complete.at({ orderId }))
   }, [hasLeft, orderId, page])
 
-  const causeFor = (request: FeeRequest) => `${orderId} ${causeOf(request)}${end ? ' after the end' : ''}`
   const open = useUnasked([
     ...list.map(({ cause, message }) => ({
       as: 'news' as const,
@@ -63,13 +64,14 @@ export function CrOrderProgressPage({ orderId }: RouteArgs<'cr_order_progress'>)
     ...requests.map((request) => ({
       as: 'request' as const,
       cause: causeFor(request),
-      open: (turn: Turn) => {
+      open: async (turn: Turn) => {
         // Nobody can refuse overtime, so who can't pay it at once puts it aside. After the end a server may take no answer.
         const back = request.kind === 'overtime' || end !== null
-        return page.showSheet(
+        await page.showSheet(
           (sheet) => <RequestingFeeBS request={request} onClose={back ? () => sheet.close() : undefined} />,
           { ...turn, outside: false, drag: false, back },
         )
+        setPutAside((causes) => [...causes, causeFor(request)])
       },
     })),
   ])
