@@ -9,7 +9,7 @@ import { PushMessage } from '@/data/share/push/push_records'
 import { OrderInProgressNotifier } from '@/presentation/common/order/order_in_progress_provider'
 import { OrderNewsNotifier } from '@/presentation/common/order/order_news'
 
-import { CrOrderProgressNotifier } from './cr_order_progress_notifier'
+import { CrOrderProgressNotifier, dueIn } from './cr_order_progress_notifier'
 import { causeOf } from './fee_request'
 import { pictureOfTrip } from './trip_picture'
 
@@ -88,6 +88,15 @@ it('counts a no that the server took on a dead line, and tells the caregiver the
 
   const late = await follow({})
   await expect(late.progress.requestReject(fee!, 1), 'somebody else was faster').rejects.toThrow('该申请已处理')
+})
+
+it('becomes one accompaniment at most, however often the caregiver has asked', async () => {
+  const asked = (request_id: number) => ({ requesting_fee_convert: { request_id, price: 298 } })
+  const { server, progress } = await follow(asked(1))
+  server.order = { ...booked, ...asked(2) }
+  progress.settle(dueIn(progress.state.data!)[0]!)
+  await progress.load()
+  expect(dueIn(progress.state.data!)).toEqual([])
 })
 
 it('goes on with a status that only a newer server knows', async () => {

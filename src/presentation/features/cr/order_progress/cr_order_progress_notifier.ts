@@ -6,6 +6,7 @@ import type { CrOrderProgressResponse, CrOrderServiceStatusResponse } from '@/da
 import {
   type CrOrderProgressRepository, crOrderProgressRepositoryProvider,
 } from '@/data/cr/order_progress/cr_order_progress_repository'
+import type { FeeInfo } from '@/data/share/order/order_records'
 import type { PaymentMethod } from '@/data/share/pay/pay_records'
 import { pushNotifierProvider } from '@/data/share/push/push_notifier'
 import type { PushMessage } from '@/data/share/push/push_records'
@@ -27,15 +28,21 @@ export interface CrOrderProgress {
   readonly setOut: PushMessageType | null
   /** What waits for an answer. */
   readonly requests: readonly FeeRequest[]
+  /** An accompaniment in place of the check-up is paid. */
+  readonly isConverted: boolean
+  readonly paidFees: readonly FeeInfo[]
   /** `null` while it runs. */
   readonly end: OrderCompleteType | null
   /** Somebody else ended it while this page was open. */
   readonly isJustEnded: boolean
 }
 
-/** The caregiver has paid a fee already, so it is answered also after the end. Nobody pays for an accompaniment then. */
-export const dueIn = ({ requests, end }: CrOrderProgress): readonly FeeRequest[] =>
-  requests.filter(({ kind }) => !end || kind !== 'conversion')
+/**
+ * The caregiver has paid a fee already, so it is answered also after the end. Nobody pays for an accompaniment then, nor
+ * for a second one: an order becomes one at most, however often it was asked for.
+ */
+export const dueIn = ({ requests, end, isConverted }: CrOrderProgress): readonly FeeRequest[] =>
+  requests.filter(({ kind }) => kind !== 'conversion' || !(end || isConverted))
 
 interface Parts extends RunningOrderParts {
   orders: Pick<CrOrderRepository, 'getOrderDetail'>
@@ -77,7 +84,7 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
     super(parts, async () => {
       const [order, detail] = await allOf([
         progress.getOrderProgress(),
-        orNothing(orders.getOrderDetail(orderId)), // only there it stands whether the order still runs
+        orNothing(orders.getOrderDetail(orderId)), // only there it stands whether the order still runs, and what was paid
       ])
       const before = this.state.data
       const end = before?.end ?? endOf(detail)
@@ -87,6 +94,8 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
         serviceStatus: before?.serviceStatus ?? null,
         setOut: order.isOnTheWay ? before?.setOut ?? null : null,
         requests: this.#open(requestsOf(order)),
+        isConverted: before?.isConverted || Boolean(detail?.convertedService?.convertedServiceId),
+        paidFees: detail?.requestFees ?? before?.paidFees ?? [],
         end,
         isJustEnded: before !== null && (before.isJustEnded || (!before.end && end !== null && !this.#isEnding)),
       }
@@ -127,11 +136,25 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
   async requestReject(request: FeeRequest, rejectId: number): Promise<void> {
     const isGone = () => !this.state.data?.requests.some((other) => causeOf(other) === causeOf(request))
     const reject = () => this.#parts.progress.requestReject(request.id, rejectId)
-    await this.step(`reject ${causeOf(request)}`, reject, isGone, () => this.settle(request))
+    await this.step(`reject ${causeOf(request)}`, reject, isGone, () => this.#close(request))
   }
 
-  /** It is paid or refused, and the caregiver may go on. */
+  /** Whether such a fee is paid: it may have been asked for twice, or there was another one. Only people can tell. */
+  isPaidAlready({ kind, details }: FeeRequest): boolean {
+    const fees = this.state.data?.paidFees ?? []
+    return kind === 'fee'
+      && fees.some(({ feeName, feeAmount }) => feeName === details.feeName && Math.abs(feeAmount ?? 0) === details.feeAmount)
+  }
+
+  /** It is paid. */
   settle(request: FeeRequest): void {
+    if (request.kind === 'conversion') this.change({ isConverted: true })
+    if (request.kind === 'fee') this.change({ paidFees: [...this.state.data?.paidFees ?? [], request.details] })
+    this.#close(request)
+  }
+
+  /** It is answered, and the caregiver may go on. */
+  #close(request: FeeRequest): void {
     this.#answered.add(causeOf(request))
     this.change({ requests: this.#open(this.state.data?.requests ?? []) })
     this.tell(results[request.kind], request.id)

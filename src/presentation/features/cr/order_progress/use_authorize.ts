@@ -1,6 +1,7 @@
 import { usePage } from '@/core/navigation/page'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier } from '@/core/state/react'
+import { ask } from '@/core/widgets/dialogs/ask'
 import { paymentChoiceProvider } from '@/presentation/common/payment/payment_choice'
 import { selectPayment } from '@/presentation/common/payment/select_payment'
 import { usePay } from '@/presentation/common/payment/use_pay'
@@ -19,6 +20,9 @@ export function useAuthorize() {
   const choice = useNotifier(paymentChoiceProvider)
 
   return async function authorize(request: FeeRequest, isFree?: boolean): Promise<void> {
+    if (progress.isPaidAlready(request) && !await ask(page, {
+      title: '已支付过相同费用', text: '您已支付过一笔名称和金额相同的费用。请先向照护师确认，以免重复付费。', yes: '继续支付', no: '返回',
+    })) return
     const purchase = { name: nameOf(request), amount: isFree ? 0 : request.price }
     const chosen = await selectPayment(page, { of: paymentChoiceProvider, purchaseIn: () => purchase })
     if (!chosen) return
@@ -26,7 +30,7 @@ export function useAuthorize() {
     const result = await pay({
       purchase,
       method: chosen.method,
-      charge: (method) => progress.requestAuthorize(request, method, isFree),
+      charge: async (method) => ({ ...await progress.requestAuthorize(request, method, isFree), ...(isFree && { amount: 0 }) }),
       isPaid: () => progress.isAnswered(request),
     })
     if (result === 'success') {
