@@ -107,10 +107,10 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
       const isOpen = isTaken && (isUnanswered(error) || (isRefusal(error) && this.#awaited.has(name)))
       if (isOpen) this.whenSeen(name, isTaken, follow)
       const reading = this.load({ isDrawn: true })
-      if (!isOpen) throw error
+      if (!isOpen && !isRefusal(error)) throw error
       markTold(error) // nothing has failed yet
       await reading
-      if (this.#awaited.has(name)) throw new AppException(sentenceOf(error))
+      if (!isOpen || this.#awaited.has(name)) throw new AppException(sentenceOf(error))
       return null
     }
   }

@@ -149,6 +149,9 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
         .map((task) => (task.taskId === taskId ? { ...task, taskStatus: '已完成' } : task))
       this.change({ orderTaskList, onTheWayTaskId: null, serviceStatus: lastServiceStatus(this.state.data, orderTaskList) })
       if (trip) this.tell(trip.arrived)
+    }).catch((error: unknown) => {
+      if (!isDone()) throw error // an older list may not have shown that it was done before
+      return null
     })
     // With its last task the visit ends, unless the server has more in store than it has listed.
     if (action || !this.state.data || !currentTaskOf(this.state.data)) await this.load({ isDrawn: true })
