@@ -91,17 +91,17 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
   }
 
   /**
-   * Takes a step; `follow` is what comes of it. After a lost answer the order itself tells by `isTaken` whether it was
-   * taken. On a line that is dead for longer it can't: then a later look does, or the next try, which may be refused what
-   * is done. Fails with what went wrong, after the order has been read again.
+   * Takes a step; `follow` is what comes of it, and of the answer if there is one. After a lost answer the order itself
+   * tells by `isTaken` whether it was taken. On a line that is dead for longer it can't: then a later look does, or the
+   * next try, which may be refused what is done. Fails with what went wrong, after the order has been read again.
    */
   protected async step<R>(
-    name: string, take: () => Promise<R>, isTaken?: () => boolean, follow: () => void = () => {},
+    name: string, take: () => Promise<R>, isTaken?: () => boolean, follow: (answer?: R) => void = () => {},
   ): Promise<R | null> {
     try {
       const answer = await take()
       this.#awaited.delete(name)
-      follow()
+      follow(answer)
       return answer
     } catch (error) {
       const isOpen = isTaken && (isUnanswered(error) || (isRefusal(error) && this.#awaited.has(name)))

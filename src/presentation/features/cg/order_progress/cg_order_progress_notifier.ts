@@ -144,11 +144,12 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   async completeOrderTask(taskId: number): Promise<void> {
     const isDone = () => this.state.data?.orderTaskList.some((task) => task.taskId === taskId && !isOpen(task)) === true
     const trip = trips.get(wayOf(taskId, this.state.data?.orderDetail))
-    const action = await this.step(`task ${taskId}`, () => this.#parts.progress.completeOrderTask(taskId), isDone, () => {
+    const action = await this.step(`task ${taskId}`, () => this.#parts.progress.completeOrderTask(taskId), isDone, (action) => {
+      if (trip) this.tell(trip.arrived)
+      if (action === 'refresh_task_list') return // the next task stands in the new list only
       const orderTaskList = (this.state.data?.orderTaskList ?? [])
         .map((task) => (task.taskId === taskId ? { ...task, taskStatus: '已完成' } : task))
       this.change({ orderTaskList, onTheWayTaskId: null, serviceStatus: lastServiceStatus(this.state.data, orderTaskList) })
-      if (trip) this.tell(trip.arrived)
     }).catch((error: unknown) => {
       if (!isDone()) throw error // an older list may not have shown that it was done before
       return null
