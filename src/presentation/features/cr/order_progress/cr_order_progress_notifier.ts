@@ -78,6 +78,8 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
   /** An answer that was on its way meanwhile brings none of them back. */
   readonly #answered = new Set<string>()
   #isEnding = false
+  /** A message of the end was faster than the first answer. */
+  #isEndHeard = false
 
   constructor(parts: Parts) {
     const { orders, progress, orderId } = parts
@@ -97,7 +99,7 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
         isConverted: before?.isConverted || Boolean(detail?.convertedService?.convertedServiceId),
         paidFees: detail?.requestFees ?? before?.paidFees ?? [],
         end,
-        isJustEnded: before !== null && (before.isJustEnded || (!before.end && end !== null && !this.#isEnding)),
+        isJustEnded: before ? before.isJustEnded || (!before.end && end !== null && !this.#isEnding) : this.#isEndHeard,
       }
     }, { serviceStatus: () => progress.getOrderServiceStatus() })
     this.#parts = parts
@@ -167,6 +169,7 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
     if (effect === 'end') this.end()
     else if (effect !== 'read') this.#parts.news.add(message)
     if (this.state.data) this.change(this.#told(message, this.state.data))
+    else this.#isEndHeard ||= effect === 'end'
     void this.load({ isDrawn: true })
   }
 
