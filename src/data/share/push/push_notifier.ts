@@ -72,7 +72,8 @@ export class PushNotifier extends Notifier<PushState> {
     this.#delivery = this.#delivery.then(async () => {
       for (const [name, message] of this.#outbox) {
         const error = await this.#attempt(() => this.#repository.sendNotification(message))
-        if (!(error instanceof TransportFailure)) this.#outbox.delete(name)
+        if (error instanceof TransportFailure) break // what happened later isn't told before
+        this.#outbox.delete(name)
       }
       clearTimeout(this.#next)
       if (!this.#outbox.size || this.disposed) return

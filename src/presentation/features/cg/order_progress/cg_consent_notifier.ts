@@ -82,6 +82,7 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
   readonly #parts: Parts
   /** Nothing is left to do about these, though a message may still be on its way. */
   readonly #done = new Set<number>()
+  #receipts = new Addition()
   #isResumed = false
   #isConverted = false
   #endPause = () => {}
@@ -150,7 +151,8 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     const { progress } = this.#parts
     const known = async () => (await progress.getAuthorizedFee())
       .flatMap(({ feeReceipts }) => (feeReceipts ?? []).map(({ receiptUrl }) => ({ id: receiptUrl })))
-    await new Addition().add(() => progress.uploadExpenseReceipt(fee.requestId, receipts), known)
+    await this.#receipts.add(() => progress.uploadExpenseReceipt(fee.requestId, receipts), known)
+    this.#receipts = new Addition()
     this.#done.add(fee.requestId)
     this.#change({ asked: this.state.asked.filter(({ requestId }) => requestId !== fee.requestId) })
   }

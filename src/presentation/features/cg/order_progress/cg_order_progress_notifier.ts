@@ -174,7 +174,9 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
 
   /** Ends the order before its tasks are done. */
   async finishOrder(): Promise<void> {
-    await this.step('finish', () => this.#parts.progress.finishOrder(), () => this.#isRunning === false, () => {
+    // Another end isn't this one: after a try that failed, the visit may have gone on.
+    const isDone = () => this.state.data !== null && isCutShort(this.state.data)
+    await this.step('finish', () => this.#parts.progress.finishOrder(), isDone, () => {
       this.#changeStatus(OrderStatus.completed)
       this.end()
       this.tell(PushMessageType.cgOrderAbnormalTermination)

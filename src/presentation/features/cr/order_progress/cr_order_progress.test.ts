@@ -23,7 +23,8 @@ const booked = {
 /** An order as the server has it; `server` may change, and be late. */
 async function follow(order: Record<string, unknown>, code = 'pending') {
   const server = {
-    order: { ...booked, ...order } as Record<string, unknown>, status: 3, isReady: Promise.resolve(), isLineDead: false,
+    order: { ...booked, ...order } as Record<string, unknown>, status: 3, converted_service: {},
+    isReady: Promise.resolve(), isLineDead: false,
   }
   const rawRequest = async (_method: string, path: string) => {
     const isRefused = path.endsWith('/reject') && !server.order.requesting_fee
@@ -31,7 +32,8 @@ async function follow(order: Record<string, unknown>, code = 'pending') {
     if (server.isLineDead) throw new TransportFailure('connectionError')
     if (isRefused) return { statusCode: 200, statusMessage: 'OK', data: { code: 400, success: false, message: '该申请已处理' } }
     const data = path.endsWith('/progress') ? server.order
-      : path.endsWith('/service_status') ? { status_code: code } : { ...booked, order_status: server.status }
+      : path.endsWith('/service_status') ? { status_code: code }
+        : { ...booked, order_status: server.status, converted_service: server.converted_service }
     await server.isReady
     return { statusCode: 200, statusMessage: 'OK', data: { code: 200, data } }
   }
@@ -90,10 +92,19 @@ it('counts a no that the server took on a dead line, and tells the caregiver the
   await expect(late.progress.requestReject(fee!, 1), 'somebody else was faster').rejects.toThrow('该申请已处理')
 })
 
+it('tells of no end that never was: after a try that failed, the visit went on', async () => {
+  const { server, progress, sendNotification } = await follow({})
+  server.isLineDead = true
+  await expect(progress.completeOrder({ isException: true })).rejects.toThrow('网络连接超时')
+  Object.assign(server, { isLineDead: false, status: 4 })
+  await progress.load()
+  expect(sendNotification).not.toHaveBeenCalled()
+})
+
 it('becomes one accompaniment at most, however often the caregiver has asked', async () => {
   const asked = (request_id: number) => ({ requesting_fee_convert: { request_id, price: 298 } })
   const { server, progress } = await follow(asked(1))
-  server.order = { ...booked, ...asked(2) }
+  Object.assign(server, { order: { ...booked, ...asked(2) }, converted_service: { converted_service_id: 1 } })
   progress.settle(dueIn(progress.state.data!)[0]!)
   await progress.load()
   expect(dueIn(progress.state.data!)).toEqual([])

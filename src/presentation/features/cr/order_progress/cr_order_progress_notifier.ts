@@ -96,7 +96,7 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
         serviceStatus: before?.serviceStatus ?? null,
         setOut: order.isOnTheWay ? before?.setOut ?? null : null,
         requests: this.#open(requestsOf(order)),
-        isConverted: before?.isConverted || Boolean(detail?.convertedService?.convertedServiceId),
+        isConverted: detail ? Boolean(detail.convertedService?.convertedServiceId) : before?.isConverted ?? false,
         paidFees: detail?.requestFees ?? before?.paidFees ?? [],
         end,
         isJustEnded: before ? before.isJustEnded || (!before.end && end !== null && !this.#isEnding) : this.#isEndHeard,
@@ -108,12 +108,14 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
   /** Ends it, with `isException` after a report of what went wrong. */
   async completeOrder({ isException = false } = {}): Promise<void> {
     const complete = () => this.#parts.progress.completeOrder({ isException })
+    const end = isException ? OrderCompleteType.exception : OrderCompleteType.normal
     this.#isEnding = true
     try {
-      await this.step('complete', complete, () => Boolean(this.state.data?.end), () => {
+      // Another end isn't this one: after a try that failed, the visit may have gone on.
+      await this.step('complete', complete, () => this.state.data?.end === end, () => {
         this.end()
         this.tell(isException ? PushMessageType.crOrderAbnormalTermination : PushMessageType.crOrderComplete)
-        this.change({ end: isException ? OrderCompleteType.exception : OrderCompleteType.normal })
+        this.change({ end })
       })
     } finally {
       this.#isEnding = false
