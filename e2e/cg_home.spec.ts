@@ -48,17 +48,18 @@ test('open tasks lead on until they are done', async ({ phone, platform }) => {
 })
 
 test('the way back to the running order stands until that order ends', async ({ phone, platform }) => {
+  const check = '/api/v1/orders/cg/check-order'
   await platform.change({ orders: { 1001: { status: 3 } } })
+  await platform.next({ path: check, lose: true })
   const front = await phone('cg')
   const running = front.getByRole('button', { name: '回到进行中订单' })
-  await expect(running).toBeVisible()
+  await expect(running, 'asked once more').toBeVisible()
 
-  const check = '/api/v1/orders/cg/check-order'
   const end = (order_id: number) => platform.push(caregiver.uuid, { msg_type: 'cr_order_complete', order_id })
   await expect.poll(async () => Object.keys((await platform.state()).devices)).toHaveLength(1)
   await platform.next({ path: check, refuse: '系统维护中', times: 2 })
   await end(1000)
-  await expect.poll(async () => (await platform.asked(check)).length).toBe(2)
+  await expect.poll(async () => (await platform.asked(check)).length).toBe(3)
   await expect(running).toBeVisible()
   await end(1001)
   await expect(running).toHaveCount(0)

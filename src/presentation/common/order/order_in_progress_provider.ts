@@ -1,3 +1,4 @@
+import { isUnanswered } from '@/core/network/app_exception'
 import { nameOf, QLogger } from '@/core/services/q_logger'
 import { Latest, Notifier } from '@/core/state/notifier'
 import { notifierProvider } from '@/core/state/provider'
@@ -32,7 +33,11 @@ export class OrderInProgressNotifier extends Notifier<OrderInProgress> {
   async check(ask: () => Promise<OrderInProgress>): Promise<OrderInProgress | null> {
     const isWanted = this.#checks.start()
     try {
-      const found = await ask()
+      // Nothing else leads to a running order, so a single lost answer must not hide it.
+      const found = await ask().catch((error: unknown) => {
+        if (isUnanswered(error) && isWanted()) return ask()
+        throw error
+      })
       if (!isWanted()) return null
       this.update(found)
       return found
