@@ -1,10 +1,11 @@
-import { AppException, isUnanswered } from '@/core/network/app_exception'
+import { AppException, isRefusal, isUnanswered } from '@/core/network/app_exception'
 import { look } from '@/core/network/look'
 import { sentenceOf } from '@/core/network/tell_failure'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider } from '@/core/state/provider'
 import { type CgOrderRepository, cgOrderRepositoryProvider } from '@/data/cg/order/cg_order_repository'
 import { type PushNotifier, pushNotifierProvider } from '@/data/share/push/push_notifier'
+import { isOver } from '@/domain/order_status'
 import { OrderTab } from '@/domain/order_type'
 import { PushMessageType } from '@/domain/push_message_type'
 import type { Position } from '@/presentation/features/cg/common/locate'
@@ -71,16 +72,11 @@ export class CgOrderNotifier extends Notifier<CgOrderState> {
     try {
       return await this.#orders.takeOrder(orderId) ? { as: 'taken' } : { as: 'refused', reason: '' }
     } catch (error) {
-      const refused: TakeOutcome = { as: 'refused', reason: sentenceOf(error) }
-      return isUnanswered(error) ? this.#findOut(orderId, refused) : refused
+      // Only the answer may have got lost, and nobody can take what is their own already: then it stands among their orders.
+      const mine = isUnanswered(error) || isRefusal(error) ? await look(() => this.#orders.getMyOrders(1)) : null
+      if (mine?.items.some((order) => order.orderId === orderId && !isOver(order.orderStatus ?? 0))) return { as: 'taken' }
+      return isUnanswered(error) && !mine ? { as: 'open' } : { as: 'refused', reason: sentenceOf(error) }
     }
-  }
-
-  /** Only the answer may have got lost: then the order stands among their own. */
-  async #findOut(orderId: number, otherwise: TakeOutcome): Promise<TakeOutcome> {
-    const mine = await look(() => this.#orders.getMyOrders(1))
-    if (!mine) return { as: 'open' }
-    return mine.items.some((order) => order.orderId === orderId) ? { as: 'taken' } : otherwise
   }
 }
 
