@@ -1,6 +1,6 @@
 import { useState } from 'react'
 
-import { usePage, useSeenAgain } from '@/core/navigation/page'
+import { useBackQuestion, usePage, useSeenAgain } from '@/core/navigation/page'
 import { AppException } from '@/core/network/app_exception'
 import { Addition, settledOnce } from '@/core/network/settled'
 import type { PickedPhoto } from '@/core/services/image_compression'
@@ -30,6 +30,7 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
   const record = useNotifier(crMedicalRecordProvider)
   const isLoaded = useWatch(crMedicalRecordProvider, ({ data }) => data !== null)
   const [isUploading, upload] = useUpload(recordId)
+  useBackQuestion(isUploading ? () => {} : null)
   useSeenAgain(() => void page.load(() => record.load({ isDrawn: true })))
   const remove = async () => {
     if (!await askToDelete(page)) return
