@@ -47,21 +47,27 @@ export function ConvertSheet({ onClose }: { onClose: () => void }) {
   )
 }
 
+/** Where the person is to be seen. */
+export interface Clinic {
+  readonly hospital: Hospital | null
+  readonly subjectName: string
+}
+
 interface UpdateProps {
-  hospital: Hospital | null
-  subjectName: string
-  onSubjectName: (subjectName: string) => void
+  clinic: Clinic
+  onChanged: (clinic: Clinic) => void
   onClose: () => void
   onSubmit: (hospital: Hospital, subjectName: string) => Promise<void>
 }
 
 /** The person is to be seen at another hospital than the one that was booked. */
-export function HospitalUpdateSheet({ hospital: before, subjectName: subjectBefore, onSubjectName, onClose, onSubmit }: UpdateProps) {
-  const [hospital, setHospital] = useState(before)
-  const [subjectName, setSubjectName] = useState(subjectBefore)
-  const changeSubject = (subjectName: string) => {
-    setSubjectName(subjectName)
-    onSubjectName(subjectName)
+export function HospitalUpdateSheet({ clinic: before, onChanged, onClose, onSubmit }: UpdateProps) {
+  const [clinic, setClinic] = useState(before)
+  const { hospital, subjectName } = clinic
+  const change = (changes: Partial<Clinic>) => {
+    const changed = { ...clinic, ...changes }
+    setClinic(changed)
+    onChanged(changed)
   }
   const submit = async () => {
     if (hospital) await onSubmit(hospital, subjectName)
@@ -72,8 +78,8 @@ export function HospitalUpdateSheet({ hospital: before, subjectName: subjectBefo
       onClose={onClose}
       foot={<BaseButton wide enabled={hospital !== null} onPressed={submit}>确定</BaseButton>}
     >
-      <HospitalField hospital={hospital} onChosen={setHospital} />
-      <BaseTextField labelText="科室" hintText="例如：骨科" value={subjectName} onChanged={changeSubject} />
+      <HospitalField hospital={hospital} onChosen={(hospital) => change({ hospital })} />
+      <BaseTextField labelText="科室" hintText="例如：骨科" value={subjectName} onChanged={(subjectName) => change({ subjectName })} />
     </SheetSurface>
   )
 }

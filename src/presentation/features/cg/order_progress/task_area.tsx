@@ -22,7 +22,7 @@ import { cgConsentProvider, feeIn, mayConvert } from './cg_consent_notifier'
 import { type CgOrderProgress, cgOrderProgressProvider, currentTaskOf, isTrip } from './cg_order_progress_notifier'
 import { TALL } from './client_card'
 import { askForReceipts } from './fee_sheet'
-import { ConvertSheet, HospitalUpdateSheet } from './hospital_sheets'
+import { type Clinic, ConvertSheet, HospitalUpdateSheet } from './hospital_sheets'
 import { OvertimeSheet } from './overtime_sheet'
 import { reportProvider, ReportSheet } from './report_sheet'
 import { SignatureSheet } from './signature_sheet'
@@ -108,6 +108,11 @@ function lastEndOf({ serviceEndDate, dailyStartTime, dailyEndTime }: CgOrderProg
   return end && dailyStartTime && dailyEndTime && dailyEndTime <= dailyStartTime ? addDays(end, 1) : end
 }
 
+const clinicOf = ({ hospitalName, hospitalId, subjectName }: CgOrderProgress['orderDetail'], changed?: Clinic): Clinic => ({
+  hospital: changed?.hospital ?? (hospitalName ? { hospitalName, hospitalId: hospitalId ?? 0 } : null),
+  subjectName: changed?.subjectName ?? subjectName ?? '',
+})
+
 /** What the buttons of a task say and do. */
 function useSteps(
   { orderDetail, orderTaskList, serviceStatus, overtimeFee }: CgOrderProgress, { taskId, taskName }: CgOrderTask, onFee: () => void,
@@ -119,8 +124,8 @@ function useSteps(
   useNotifier(reportProvider) // keeps what is written while its sheet is closed
   const end = lastEndOf(orderDetail)
   const isOver = useHasCome(end)
-  /** Stays as it was typed, also when its sheet closes in between. */
-  const [subjectName = orderDetail.subjectName ?? '', setSubjectName] = useState<string>()
+  /** Stays as it was changed, also when its sheet closes in between. */
+  const [changedClinic, setChangedClinic] = useState<Clinic>()
   /** Only their receipts bring fees back, and with the last task the visit ends. */
   const mayComplete = async () => {
     if (orderTaskList.at(-1)?.taskId !== taskId || !feeIn(consent.state)?.isAuthorized) return true
@@ -145,12 +150,12 @@ function useSteps(
     case 'verifyHospitalInfo':
       return { main: { label: '确认信息', act: () => complete() }, other: { label: '信息更新', act: () => void page.showSheet((sheet) => (
         <HospitalUpdateSheet
-          hospital={orderDetail.hospitalName ? { hospitalName: orderDetail.hospitalName, hospitalId: orderDetail.hospitalId ?? 0 } : null}
-          subjectName={subjectName}
-          onSubjectName={setSubjectName}
+          clinic={clinicOf(orderDetail, changedClinic)}
+          onChanged={setChangedClinic}
           onClose={() => sheet.close()}
           onSubmit={async ({ hospitalId, hospitalName }, subjectName) => {
             await progress.hospitalUpdate(hospitalId, hospitalName, subjectName)
+            setChangedClinic(undefined)
             sheet.close()
             UIHelpers.showToast('医院信息已更新')
           }}
