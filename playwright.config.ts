@@ -4,17 +4,20 @@ import { browserOnPath } from './scripts/setup.mjs'
 
 export const port = Number(process.env.E2E_PORT ?? 5199)
 
+/** On a slow line (see `sandbox/reply.ts`) everything takes longer. */
+const patience = process.env.LINE ? 3 : 1
+
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
   workers: '75%',
   retries: 1, // one that passes only then is named as flaky
-  timeout: 120_000,
-  expect: { timeout: 10_000 }, // a busy machine is no fault of the app
+  timeout: 120_000 * patience,
+  expect: { timeout: 10_000 * patience }, // a busy machine is no fault of the app
   forbidOnly: Boolean(process.env.CI),
   reporter: 'line',
   use: {
-    actionTimeout: 15_000, // a step that finds nothing to press ends here, not with the whole journey
+    actionTimeout: 15_000 * patience, // a step that finds nothing to press ends here, not with the whole journey
     baseURL: `http://127.0.0.1:${port}`,
     viewport: { width: 390, height: 844 },
     hasTouch: true,

@@ -96,13 +96,12 @@ test('after an expired session people sign in again, if they like in the other r
 test('whoever signs in again goes on where their session expired', async ({ phone, platform }) => {
   const front = await phone('cr')
   const page = front.page()
-  const expire = () => platform.change({ accounts: { [careReceiver.uuid]: { token: null } } })
   const send = front.getByRole('button', { name: '确定' })
   await tap(front.getByRole('button', { name: '我的', exact: true }))
   await tap(front.getByRole('button', { name: '联系我们' }))
   await front.getByLabel('留言内容').fill('请问周末可以预约吗？')
   await front.getByLabel('电话号码').fill('13912345678')
-  await expire()
+  await platform.change({ accounts: { [careReceiver.uuid]: { token: null } } })
   await tap(send)
   await expectPage(front, 'login_account')
   await expect(page.getByRole('alert').last()).toHaveText('登录已过期，请重新登录')
@@ -112,7 +111,7 @@ test('whoever signs in again goes on where their session expired', async ({ phon
   expect((await platform.state()).contactMessages).toHaveLength(1)
 
   // A page that was loading goes on with that.
-  await expire()
+  await platform.next({ path: '/api/v1/user/main/cr/home', status: 401 })
   await tap(front.getByRole('button', { name: '首页' }))
   await expectPage(front, 'login_account')
   await giveAccount(front, 'cr')

@@ -27,6 +27,7 @@ for (const [role, account, prove, bind] of [
     await expect(page.getByText('该手机号已绑定其他账号')).toBeVisible()
     await fillIn(front, { 新手机号: NEW })
     await press('获取验证码')
+    await expect(front.getByRole('button', { name: /s后重发/ })).toBeDisabled()
     await fillIn(front, { 验证码: '123456' })
     // A care receiver's is exchanged, and the answer gets lost.
     if (role === 'cr') await platform.next({ path: '/api/v1/register/phone/rebind', lose: true })
@@ -62,6 +63,7 @@ test('who has no number adds one, and only once that is known', async ({ phone, 
   await press('点击添加')
   await fillIn(front, { 请输入新手机号码: NEW })
   await press('获取验证码')
+  await expect(front.getByRole('button', { name: /s后重发/ })).toBeDisabled()
   await fillIn(front, { 验证码: '123456' })
   await press('绑定新手机号')
   await expect(front.getByText('手机号码添加成功')).toBeVisible()

@@ -90,6 +90,7 @@ test('a check-up at home is free as often as the membership says', async ({ phon
   }
   await fillIn()
   await expect(front.getByText('可用免费上门检查（剩余1次）')).toBeVisible()
+  await expect(front.getByText('合计¥0')).toBeVisible()
   await tap(submit)
   await expect(front.getByText('订单提交成功'), 'without Alipay').toBeVisible()
   const { memberships, wallets } = await platform.state()
@@ -147,6 +148,7 @@ test('a service can take place at another address', async ({ phone, platform }) 
   for (let section = 1; section <= 4; section++) await tap(next(front))
   await tap(front.getByRole('button', { name: '支付宝' }))
 
+  await expect(front.getByText(/^合计/)).toContainText('¥')
   await tap(front.getByRole('button', { name: '提交订单' }))
   await tap(page.getByRole('dialog', { name: '支付宝' }).getByRole('button', { name: '确认付款', exact: true }))
   await expectPage(front, 'cr_order_submit')

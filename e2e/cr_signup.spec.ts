@@ -104,6 +104,7 @@ test('every failure on the way says so, and the same button tries again', async 
   await tap(front.getByRole('button', { name: '重新加载' }))
   await expect(front.getByRole('radio', { name: '南京市' })).toBeVisible()
   await tap(next(front))
+  await expect(front.getByRole('heading', { name: '阅读用户条款' })).toBeVisible()
 
   const unregistered = { code: 200, success: true, data: { register_status: false } }
   await page.route('**/terms/term_consent', (route) => route.fulfill({ json: unregistered }), { times: 1 })

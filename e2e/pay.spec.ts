@@ -16,6 +16,7 @@ async function order(front: Locator, method: string) {
     await expect(front.getByRole('heading', { name: section })).toBeVisible()
   }
   await tap(front.getByRole('button', { name: method, exact: true }))
+  await expect(front.getByText(/^合计/), 'nobody orders without a price').toContainText('¥')
   await tap(front.getByRole('button', { name: '提交订单' }))
 }
 

@@ -41,7 +41,6 @@ async function payFromWallet(family: Locator) {
 }
 
 test('an accompaniment runs between two phones, from its start to the rating', async ({ phone, platform }) => {
-  test.setTimeout(90_000)
   const orderId = await platform.visit({ service_type: 1 })
   const family = await phone('cr')
   const helper = await phone('cg', routes.cg_order_progress.at({ orderId: String(orderId) }))
@@ -96,7 +95,6 @@ test('who is cared for in a hospital is met there', async ({ phone, platform }) 
 })
 
 test('what the caregiver pays on the way is paid back, or refused for a reason', async ({ phone, platform }) => {
-  test.setTimeout(90_000)
   const orderId = await platform.visit({ service_type: 1, task_id: 10 })
   const { family, helper } = await meet(phone)
   const askFor = async (name: string, amount: string) => {
@@ -137,7 +135,6 @@ test('what the caregiver pays on the way is paid back, or refused for a reason',
 })
 
 test('a fee that still waits when the visit ends is paid from the ended order, and its receipts follow', async ({ phone, platform }) => {
-  test.setTimeout(90_000)
   const orderId = await platform.visit({ service_type: 1, task_id: 20 })
   const order = { orderId: String(orderId) }
   const helper = await phone('cg', routes.cg_order_progress.at(order))
@@ -162,7 +159,6 @@ test('a fee that still waits when the visit ends is paid from the ended order, a
 })
 
 test('a check-up becomes an accompaniment for free, and overtime that was put aside is paid later', async ({ phone, platform }) => {
-  test.setTimeout(90_000)
   const orderId = await platform.visit({ service_type: 6, task_id: 21 })
   const { family, helper } = await meet(phone)
   await askForAccompaniment(helper)
@@ -239,7 +235,6 @@ const ends: [string, complete_type: string, (both: { family: Locator; helper: Lo
 
 for (const [why, complete_type, end] of ends) {
   test(`an order ends early because ${why}, and both leave it`, async ({ phone, platform }) => {
-    test.setTimeout(60_000)
     const orderId = await platform.visit({ service_type: 3, task_id: 13 })
     const both = await meet(phone)
     await end(both, platform)

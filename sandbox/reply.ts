@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto'
 import { setTimeout } from 'node:timers/promises'
 
 import { parse } from 'regexparam'
@@ -18,9 +19,21 @@ const fieldsOf = (body: unknown): Fields => body instanceof FormData ? Object.fr
 export async function reply(
   asked: Asked, space: Space, endpoint: Endpoint | undefined, params: Record<string, string>,
 ): Promise<Response | null> {
-  const rule = asked.path.startsWith('/sandbox/') ? {} : takeRule(space.rules, asked)
-  const answer = await answerTo(asked, space, endpoint, params, rule)
+  if (asked.path.startsWith('/sandbox/')) return answerTo(asked, space, endpoint, params, {})
+  const rule = takeRule(space.rules, asked)
+  const [there, back] = ways(asked, space.requests)
+  const answer = await answerTo(asked, space, endpoint, params, { delay: there, ...rule })
+  if (back) await setTimeout(back)
   return rule.lose ? null : answer
+}
+
+const slowest = Number(process.env.LINE ?? 0)
+
+/** How many ms a call is under way to the server and back: the same in every run, and others for another `LINE`. */
+function ways({ method, path }: Asked, earlier: Asked[]): number[] {
+  const nth = earlier.filter((call) => call.method === method && call.path === path).length
+  const dice = createHash('md5').update([slowest, method, path, nth].join()).digest()
+  return [0, 1].map((way) => slowest / 2 * dice[way]! / 255)
 }
 
 async function answerTo(
