@@ -163,11 +163,11 @@ function useSteps(
       ), { holdsBack: 'request' }) } }
     case 'checkServiceTime': {
       if (!serviceStatus) return { main: { label: '确认信息', act: async () => {
-        const isRead = () => Boolean(progress.state.data?.serviceStatus) // then the page says whether a fee is due
+        const status = () => progress.state.data?.serviceStatus
         await progress.readServiceStatus()
-        if (isRead()) return
+        if (status()) return status()?.overtimeFee ? undefined : complete() // with a fee, the button now asks for that
         const text = '还没有读取到服务时长。继续后，将不会向用户申请超时费用。'
-        if (await ask(page, { title: '无法确认超时费用', text, yes: '仍要继续', no: '返回' }) && !isRead()) await complete()
+        if (await ask(page, { title: '无法确认超时费用', text, yes: '仍要继续', no: '返回' }) && !status()?.overtimeFee) await complete()
       } } }
       // The server remembers what was asked for, so that nobody pays twice.
       if (!serviceStatus?.overtimeFee || overtimeFee?.requestId) return { main: { label: '确认信息', act: () => complete() } }
