@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs'
 
 import type { Page } from '@playwright/test'
 
-import { caregiver as knownCaregiver, careReceiver } from '../sandbox/scene/accounts'
+import { careReceiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
 import { expect, expectPage, giveAccount, type Platform, test } from './app'
 import { check, press } from './hand'
@@ -38,13 +38,6 @@ async function surround(page: Page, answers: Answers) {
 const messageAbout = (orderId: string) =>
   ({ 'cn.jpush.api.extras': JSON.stringify({ msg_type: 'cg_order_accept', order_id: Number(orderId) }) })
 
-/** The phone's encrypted store, with what it holds already. */
-const keystore = (kept: Record<string, string> = {}): Answers => ({
-  'com.quvo.app/secure_storage read': (key: string) => kept[key] ?? null,
-  'com.quvo.app/secure_storage write': ({ key, text }: { key: string; text: string }) => void (kept[key] = text),
-  'com.quvo.app/secure_storage remove': (key: string) => void delete kept[key],
-})
-
 /** An order of the care receiver that waits to be paid. */
 async function unpaid(platform: Platform): Promise<string> {
   const orderId = String(await platform.visit({ service_type: 3 }))
@@ -79,13 +72,12 @@ test('in the Android app, the phone does what no page can', async ({ context, ph
       return { resultStatus: '9000' }
     },
     'com.quvo.app/links openAnywhere': yes,
-    ...keystore(),
   })
 
   await page.goto(`/?space=${platform.space}`)
   await press(front, '同意')
   await expectPage(front, 'guest_home')
-  await expect.poll(() => host.asked.map(([call]) => call).filter((call) => !/bars|package|storage/.test(call))).toEqual([
+  await expect.poll(() => host.asked.map(([call]) => call).filter((call) => !/bars|package/.test(call))).toEqual([
     'com.quvo.app/privacy setAgreePrivacy', 'com.quvo.app/wechat register', 'com.quvo.app/notifications initialize',
     'com.quvo.app/push setup',
   ])
@@ -119,11 +111,9 @@ test('in the Android app, the phone does what no page can', async ({ context, ph
   await expect(page.getByRole('link', { name: '拨打120' })).toHaveCount(0)
 
   const caregiver = await phone('cg')
-  await expectPage(caregiver, 'cg_home')
   const market = caregiver.page()
   const position = { latitude: 32.067, longitude: 118.77 }
   const maps = await surround(market, {
-    ...keystore({ user_info: await platform.signIn('cg', knownCaregiver) }),
     'com.quvo.app/permissions status': () => 'granted',
     'com.quvo.map/service getCurrentLocationBySdk': () => position,
     'com.quvo.map/view create': () => null,
@@ -146,7 +136,7 @@ test('a host that fails keeps nobody from help, and the app from nothing else', 
   const orderId = await unpaid(platform)
   const page = await context.newPage()
   const front = page.locator('[data-place=top]')
-  const host = await surround(page, keystore())
+  const host = await surround(page, {})
   await page.goto(`/?space=${platform.space}`)
   await press(front, '同意')
   await press(front, '登录')
@@ -172,8 +162,7 @@ test('a host that fails keeps nobody from help, and the app from nothing else', 
   await expectPage(front, 'cr_home')
 
   const caregiver = await phone('cg')
-  await expectPage(caregiver, 'cg_home')
-  await surround(caregiver.page(), keystore({ user_info: await platform.signIn('cg', knownCaregiver) }))
+  await surround(caregiver.page(), {})
   await caregiver.page().goto(routes.cg_order.at())
   await press(caregiver, '去设置')
   await expect(caregiver.page().getByText('无法打开系统设置')).toBeVisible()

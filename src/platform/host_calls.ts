@@ -14,15 +14,6 @@ export interface HostCalls {
     /** The same with whatever opens the address, a browser included. */
     openAnywhere(address: string): boolean
   }
-  /** Encrypted by a key that never leaves the phone's keystore. A browser keeps its key beside what it encrypts. */
-  'com.quvo.app/secure_storage': {
-    /** The account is looked for: what was kept under this key, or nothing. */
-    read(key: string): string | null
-    /** Somebody has signed in. Fails unless it is kept. */
-    write(entry: { key: string; text: string }): void
-    /** They have signed out. Fails unless it is gone. */
-    remove(key: string): void
-  }
   'com.quvo.app/permissions': {
     /** Before something needs it, and before the person is told why. */
     status(permission: Permission): PermissionStatus

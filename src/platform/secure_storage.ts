@@ -1,7 +1,3 @@
-import { MethodChannel } from './method_channel'
-
-const host = new MethodChannel('com.quvo.app/secure_storage')
-
 interface Sealed {
   readonly iv: Uint8Array<ArrayBuffer>
   readonly data: ArrayBuffer
@@ -54,8 +50,7 @@ async function secretKey(database: IDBDatabase): Promise<CryptoKey> {
 
 /** The device's encrypted store. What can't be read any more counts as not there. */
 export class SecureStorage {
-  async read(key: string): Promise<string | null> {
-    if (host.isServed) return await host.invoke('read', key) as string | null
+  read(key: string): Promise<string | null> {
     return inTurn(async (database) => {
       const sealed = await find<Sealed>(database, 'values', key)
       if (!sealed) return null
@@ -68,8 +63,7 @@ export class SecureStorage {
     })
   }
 
-  async write(key: string, text: string): Promise<void> {
-    if (host.isServed) return void await host.invoke('write', { key, text })
+  write(key: string, text: string): Promise<void> {
     return inTurn(async (database) => {
       const iv = crypto.getRandomValues(new Uint8Array(12))
       const cipher = { name: 'AES-GCM', iv }
@@ -78,8 +72,7 @@ export class SecureStorage {
     })
   }
 
-  async remove(key: string): Promise<void> {
-    if (host.isServed) return void await host.invoke('remove', key)
+  remove(key: string): Promise<void> {
     return inTurn((database) => change(database, 'values', (values) => values.delete(key)))
   }
 }
