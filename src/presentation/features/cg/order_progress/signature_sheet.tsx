@@ -28,8 +28,13 @@ export function SignatureSheet({ onClose, onSubmit }: Props) {
   const begin = (event: PointerEvent<HTMLCanvasElement>) => {
     const box = event.currentTarget
     box.setPointerCapture(event.pointerId)
-    // The size is known once the sheet stands; setting it empties the picture.
-    if (!length) Object.assign(box, { width: box.clientWidth * SCALE, height: box.clientHeight * SCALE })
+    if (!length) {
+      // The size is known once the sheet stands; setting it empties the picture.
+      Object.assign(box, { width: box.clientWidth * SCALE, height: box.clientHeight * SCALE })
+      // Without a ground, the strokes are black on black once somebody stores it in a format that has no transparency.
+      const paper = box.getContext('2d')
+      if (paper) Object.assign(paper, { fillStyle: '#fff' }).fillRect(0, 0, box.width, box.height)
+    }
     last.current = at(event)
   }
   const draw = (event: PointerEvent<HTMLCanvasElement>) => {
