@@ -100,16 +100,17 @@ export const HealthCard = ({ order }: { order: Pick<BookedInFull, 'knownDiseases
 
 interface SurgeryProps {
   order: Pick<BookedInFull, 'surgeryName' | 'surgeryLocation'>
+  whom?: '您' | '用户'
   /** The documents about it. */
   children: ReactNode
 }
 
-export const SurgeryCard = ({ order, children }: SurgeryProps) => order.surgeryName && (
+export const SurgeryCard = ({ order, whom = '您', children }: SurgeryProps) => order.surgeryName && (
   <Card title="手术信息">
     <Line label="手术名称 : ">{order.surgeryName}</Line>
     <Fact label="手术位置 : ">{order.surgeryLocation}</Fact>
     {children}
-    <p className={styles.hint}>手术详细信息可以帮助照护师为您提供对应的照护服务</p>
+    <p className={styles.hint}>手术详细信息可以帮助照护师为{whom}提供对应的照护服务</p>
   </Card>
 )
 

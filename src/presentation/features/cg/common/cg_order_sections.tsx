@@ -10,12 +10,12 @@ import { Card } from '@/presentation/frame/card/card'
 
 interface Props {
   order: CgOrderDetailResponse
-  /** For who is on the way to the person. */
-  withPhone?: boolean
+  /** For who is on the way to the person, or there. */
+  isRunning?: boolean
 }
 
 /** All that a caregiver may know of an order that they have taken. */
-export function CgOrderSections({ order, withPhone }: Props) {
+export function CgOrderSections({ order, isRunning }: Props) {
   const reports = order.reports?.map(({ reportName }) => reportName ?? '') ?? null
   return (
     <BookedCards>
@@ -23,7 +23,7 @@ export function CgOrderSections({ order, withPhone }: Props) {
       <PersonCard
         name={order.crProfileName}
         address={order.crProfileAddress}
-        phone={withPhone ? order.crProfilePhoneNumber : null}
+        phone={isRunning ? order.crProfilePhoneNumber : null}
       />
       <TextCard title="检查内容">{order.convertedService?.inspectionContent}</TextCard>
       {ServiceType.fromId(order.serviceType)?.isAccompaniment && <WayHome order={order} />}
@@ -37,11 +37,15 @@ export function CgOrderSections({ order, withPhone }: Props) {
       {has(order.requestFees) && <Card title="授权费用"><FeeLines fees={order.requestFees} /></Card>}
       <TextCard title="洗澡类别">{BathType.fromId(order.bathType)?.label}</TextCard>
       <HealthCard order={order} />
-      <SurgeryCard order={order}>{has(reports) && <Line label="手术相关材料 : ">{reports.join('、')}</Line>}</SurgeryCard>
+      <SurgeryCard order={order} whom={isRunning ? '用户' : '您'}>{has(reports) && <Line label="手术相关材料 : ">{reports.join('、')}</Line>}</SurgeryCard>
       <NeedsCard title="日常照护需求" options={order.dailyCareOptions} />
       <NeedsCard title="日常活动需求" options={order.dailyActivityOptions} />
-      <TextCard title="每日服务时长">{order.dailyServicePeriodName}</TextCard>
-      <ServiceTimesCard order={order} />
+      {isRunning ? <PeriodCard order={order} /> : (
+        <>
+          <TextCard title="每日服务时长">{order.dailyServicePeriodName}</TextCard>
+          <ServiceTimesCard order={order} />
+        </>
+      )}
       {!order.subjectName && <ListCard title="已上传报告" texts={reports} />}
     </BookedCards>
   )
@@ -53,3 +57,14 @@ function WayHome({ order: { convertedService, needPickup } }: { order: CgOrderDe
   const type = TransportationHomeType.fromId(id)
   return <WayHomeCard way={words || type?.label || (needPickup ? '需要接送回家' : '')} hint={type?.note} />
 }
+
+const PeriodCard = ({ order }: { order: CgOrderDetailResponse }) => (order.dailyServicePeriodName || order.serviceStartDate) && (
+  <Card title="服务时段">
+    <Fact label="时段 : ">{order.dailyServicePeriodName}</Fact>
+    <Fact label="服务日期 : ">{order.serviceStartDate}</Fact>
+    <Fact label="每日开始 : ">{order.dailyStartTime}</Fact>
+    <Fact label="每日结束 : ">{order.dailyEndTime}</Fact>
+    <Fact label="每日时长 : ">{order.dailyHours === null ? null : `${order.dailyHours}小时`}</Fact>
+    <Fact label="服务天数 : ">{order.serviceDaysAmount}</Fact>
+  </Card>
+)

@@ -16,7 +16,7 @@ export function ClientCard({ order }: { order: CgOrderDetailResponse }) {
   const page = usePage()
   const { crProfileName, crProfilePhoneNumber, crProfileAddress, hospitalName, serviceName } = order
   const openDetail = () => void page.showSheet((sheet) => (
-    <SheetSurface title="订单详情" onClose={() => sheet.close()}><CgOrderSections order={order} withPhone /></SheetSurface>
+    <SheetSurface title="订单详情" onClose={() => sheet.close()}><CgOrderSections order={order} isRunning /></SheetSurface>
   ), { heights: TALL })
   return (
     <Card>
