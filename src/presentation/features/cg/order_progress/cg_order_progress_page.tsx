@@ -54,11 +54,10 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
   const fee = useWatch(cgConsentProvider, feeIn)
   useRunningOrder(orderId, progress, cgOrderProgressPushProvider, consent)
 
-  /** Leaves what has ended early, unless there is still money to get back. */
+  /** Leaves what has ended early, once nobody wants to get more money back. */
   const goOn = async (go: () => void) => {
-    const isMissing = feeIn(consent.state)?.isAuthorized && await askForReceipts(page, '稍后上传')
-    if (isMissing) void openFee()
-    else go()
+    while (feeIn(consent.state)?.isAuthorized && await askForReceipts(page, '稍后上传')) await openFee()
+    go()
   }
   const toOrders = () => goOn(() => page.go(routes.cg_order.at()))
   const finish = async () => {
@@ -87,18 +86,15 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
     if (await ask(page, { title: '退出当前订单', text: '确定要退出当前订单吗？', yes: '确定', no: '取消' })) page.close()
   }
 
-  const finishFee = () => void ask(page, { title: '完成费用授权', text: '垫付金额将在两个工作日内自动转入到余额', yes: '我知道了' })
   /** One sheet leads from the form to the receipts: it doesn't open above itself. */
   const feeSheet = `${orderId} fee`
-  const openFee = (turn?: Turn) => page.showSheet((sheet) => (
-    <FeeSheet
-      onClose={() => sheet.close()}
-      onDone={() => {
-        sheet.close()
-        finishFee()
-      }}
-    />
-  ), { ...(turn ?? { cause: feeSheet }), outside: false, drag: false, back: false })
+  const openFee = async (turn?: Turn) => {
+    const isDone = await page.showSheet<boolean>(
+      (sheet) => <FeeSheet onClose={() => sheet.close()} onDone={() => sheet.close(true)} />,
+      { ...(turn ?? { cause: feeSheet }), outside: false, drag: false, back: false },
+    )
+    if (isDone) await ask(page, { title: '完成费用授权', text: '垫付金额将在两个工作日内自动转入到余额', yes: '我知道了' })
+  }
 
   useUnasked([
     ...(fee?.isAuthorized ? [{ as: 'request' as const, cause: feeSheet, open: openFee }] : []),

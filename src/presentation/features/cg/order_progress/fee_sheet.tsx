@@ -27,12 +27,12 @@ export const askForReceipts = (page: Page, no: string) => ask(page, {
 
 /** Money that the caregiver pays on the way: first asked for, then authorized, then proved by its receipts. */
 export function FeeSheet({ onClose, onDone }: { onClose: () => void; onDone: () => void }) {
-  const fee = useAsked(feeIn, onClose)
+  const fee = useAsked(feeIn, (last) => (last?.isAuthorized ? onDone() : onClose()))
   return (
     <>
       {!fee && <FeeForm onClose={onClose} />}
       {fee && (fee.isAuthorized
-        ? <Receipts key={fee.requestId} fee={fee} onClose={onClose} onDone={onDone} />
+        ? <Receipts key={fee.requestId} fee={fee} onClose={onClose} />
         : <Waiting fee={fee} onClose={onClose} />)}
       <OnlyHeard role="status">{fee?.isAuthorized && '费用已授权'}</OnlyHeard>
     </>
@@ -94,13 +94,12 @@ const Waiting = ({ fee, onClose }: { fee: Asked; onClose: () => void }) => (
   <SheetSurface title="费用授权" onClose={onClose} foot={<WaitingButton kind="fee" />}><Facts fee={fee} /></SheetSurface>
 )
 
-function Receipts({ fee, onClose, onDone }: { fee: Asked; onClose: () => void; onDone: () => void }) {
+function Receipts({ fee, onClose }: { fee: Asked; onClose: () => void }) {
   const consent = useNotifier(cgConsentProvider)
   const { photos, view } = usePhotos('上传付款票据', '完成付款票据上传后，才可以收到垫付金额')
   const submit = async () => {
     await consent.uploadExpenseReceipt(photos)
     UIHelpers.showToast('费用票据已上传')
-    onDone()
   }
   return (
     <SheetSurface

@@ -11,13 +11,13 @@ type State = CgConsentNotifier['state']
  * which stays as it is until it has gone.
  */
 export function useAsked(
-  find: (state: State) => Asked | null, onDone: () => void, isOpen = (state: State) => find(state) !== null,
+  find: (state: State) => Asked | null, onDone: (last: Asked | null) => void, isOpen = (state: State) => find(state) !== null,
 ): Asked | null {
   const asked = useWatch(cgConsentProvider, find)
   const [last, setLast] = useState(asked)
   if (asked && asked !== last) setLast(asked)
   useListen(cgConsentProvider, (state, before) => {
-    if (isOpen(before) && !isOpen(state)) onDone()
+    if (isOpen(before) && !isOpen(state)) onDone(find(before))
   })
   return asked ?? last
 }
