@@ -1,7 +1,7 @@
 import { caregiver, careReceiver } from '../sandbox/scene/accounts'
 import { addDays, formatDate } from '../src/core/utils/date_utils'
 import { routes } from '../src/presentation/routes'
-import { comeBack, expect, expectPage, type Platform, setDevice, test } from './app'
+import { comeBack, expect, expectPage, type Platform, pressBack, setDevice, test } from './app'
 import { askForAccompaniment, askForMoney, proveIt, sign, writeReport } from './caregiver'
 import { press, tap } from './hand'
 
@@ -105,6 +105,25 @@ test('a fee is asked for, and its receipts follow also after a restart', async (
   expect((await platform.state()).orders[orderId]?.requests?.[requestId]?.receipt_list).toHaveLength(2)
 })
 
+test('whoever ends a visit early is asked for missing receipts before the thanks', async ({ phone, platform }) => {
+  const orderId = await platform.visit({ service_type: 1, task_id: 10 })
+  const front = await phone('cg', opened(orderId))
+  await askForMoney(front)
+  await expect(front.getByText('等待授权...')).toBeVisible()
+  const [requestId = ''] = Object.keys((await platform.state()).orders[orderId]?.requests ?? {})
+  await platform.change({ orders: { [orderId]: { requests: { [requestId]: { expense_request_status: 2 } } } } })
+  await comeBack(front)
+  await expect(front.getByText('费用已授权!')).toBeVisible()
+  await press(front, '关闭')
+  await press(front, '异常反馈')
+  await front.getByLabel('请描述异常').fill('老人突然不适')
+  await press(front, '立即反馈')
+  await press(front, '结束订单')
+  await press(front, '上传票据')
+  await proveIt(front)
+  await expectPage(front, 'cg_order_complete')
+})
+
 test('a check-up becomes an accompaniment, and a refusal is told', async ({ phone, platform }) => {
   const orderId = await platform.visit({ service_type: 6, task_id: 21 })
   const front = await phone('cg')
@@ -114,6 +133,12 @@ test('a check-up becomes an accompaniment, and a refusal is told', async ({ phon
     await expect(front.getByText('等待授权...')).toBeVisible()
     return Object.keys((await platform.state()).orders[orderId]?.requests ?? {}).at(-1)!
   }
+  await press(front, '陪诊就医')
+  await front.getByLabel('病情描述').fill('跌倒')
+  await pressBack(front.page())
+  await press(front, '陪诊就医')
+  await expect(front.getByLabel('病情描述')).toHaveValue('跌倒')
+  await press(front, '关闭')
   const refused = await ask()
   await platform.change({ orders: { [orderId]: { requests: { [refused]: { expense_request_status: 3 } } } } })
   const result = 'cr_convert_authorization_result'

@@ -22,7 +22,7 @@ import { cgConsentProvider, feeIn, mayConvert } from './cg_consent_notifier'
 import { type CgOrderProgress, cgOrderProgressProvider, currentTaskOf, isTrip } from './cg_order_progress_notifier'
 import { TALL } from './client_card'
 import { askForReceipts } from './fee_sheet'
-import { type Clinic, ConvertSheet, HospitalUpdateSheet } from './hospital_sheets'
+import { type Clinic, ConvertSheet, HospitalUpdateSheet, nowhere } from './hospital_sheets'
 import { OvertimeSheet } from './overtime_sheet'
 import { reportProvider, ReportSheet } from './report_sheet'
 import { SignatureSheet } from './signature_sheet'
@@ -108,9 +108,10 @@ function lastEndOf({ serviceEndDate, dailyStartTime, dailyEndTime }: CgOrderProg
   return end && dailyStartTime && dailyEndTime && dailyEndTime <= dailyStartTime ? addDays(end, 1) : end
 }
 
-const clinicOf = ({ hospitalName, hospitalId, subjectName }: CgOrderProgress['orderDetail'], changed?: Clinic): Clinic => ({
-  hospital: changed?.hospital ?? (hospitalName ? { hospitalName, hospitalId: hospitalId ?? 0 } : null),
-  subjectName: changed?.subjectName ?? subjectName ?? '',
+const clinicOf = ({ hospitalName, hospitalId, subjectName }: CgOrderProgress['orderDetail']): Clinic => ({
+  ...nowhere,
+  hospital: hospitalName ? { hospitalName, hospitalId: hospitalId ?? 0 } : null,
+  subjectName: subjectName ?? '',
 })
 
 /** What the buttons of a task say and do. */
@@ -124,8 +125,8 @@ function useSteps(
   useNotifier(reportProvider) // keeps what is written while its sheet is closed
   const end = lastEndOf(orderDetail)
   const isOver = useHasCome(end)
-  /** Stays as it was changed, also when its sheet closes in between. */
-  const [changedClinic, setChangedClinic] = useState<Clinic>()
+  /** Stays as it was written, also when its sheet closes in between. */
+  const [clinic, setClinic] = useState<Clinic>()
   /** Only their receipts bring fees back, and with the last task the visit ends. */
   const mayComplete = async () => {
     if (orderTaskList.at(-1)?.taskId !== taskId || !feeIn(consent.state)?.isAuthorized) return true
@@ -150,12 +151,12 @@ function useSteps(
     case 'verifyHospitalInfo':
       return { main: { label: '确认信息', act: () => complete() }, other: { label: '信息更新', act: () => void page.showSheet((sheet) => (
         <HospitalUpdateSheet
-          clinic={clinicOf(orderDetail, changedClinic)}
-          onChanged={setChangedClinic}
+          clinic={clinic ?? clinicOf(orderDetail)}
+          onChanged={setClinic}
           onClose={() => sheet.close()}
           onSubmit={async ({ hospitalId, hospitalName }, subjectName) => {
             await progress.hospitalUpdate(hospitalId, hospitalName, subjectName)
-            setChangedClinic(undefined)
+            setClinic(undefined)
             sheet.close()
             UIHelpers.showToast('医院信息已更新')
           }}
@@ -216,10 +217,16 @@ function useSteps(
         } } : confirm('检查完成', '确认检查已完成', '此操作将提醒用户您已完成指定检查任务', '检查已完成'),
         other: {
           label: '陪诊就医',
-          act: () => void page.showSheet(
-            (sheet) => <ConvertSheet onClose={() => sheet.close()} />,
-            { holdsBack: 'request', outside: false, drag: false },
-          ),
+          act: () => void page.showSheet((sheet) => (
+            <ConvertSheet
+              clinic={clinic ?? nowhere}
+              onChanged={setClinic}
+              onClose={() => {
+                setClinic(undefined)
+                sheet.close()
+              }}
+            />
+          ), { holdsBack: 'request', outside: false, drag: false }),
         },
         note: isConversionOpen ? '陪诊就医申请正在等待用户授权' : undefined,
       }
