@@ -1,7 +1,7 @@
 import { caregiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
 import { expect, setDevice, test } from './app'
-import { press, tapTwice } from './hand'
+import { press, restingBox, tap, tapTwice } from './hand'
 
 /** On a slow phone, somebody impatient taps again this soon. */
 const IMPATIENT_MS = 900
@@ -37,4 +37,19 @@ test('a second tap never answers what nobody has read', async ({ phone, platform
   await family.page().goto(routes.cr_mine.at())
   await tapTwice(family.getByRole('button', { name: '退出登录' }), IMPATIENT_MS)
   await expect(family.getByText('确定退出登录？'), 'beside a question is no answer to it either').toBeVisible()
+})
+
+test('a hand that hammers on its call for help never takes it back', async ({ phone }) => {
+  const front = await phone('cr')
+  await front.page().setViewportSize({ width: 360, height: 600 })
+  const call = front.getByRole('button', { name: '紧急呼叫' })
+  for (const block of ['start', 'end'] as const) {
+    await call.evaluate((button, block) => button.scrollIntoView({ block }), block)
+    const { y, height } = await restingBox(call)
+    await tap(call)
+    const [above, below] = await Promise.all(['关闭', '取消'].map((name) => restingBox(front.getByRole('button', { name }))))
+    expect(above!.y + above!.height, block).toBeLessThan(y + height / 2)
+    expect(below!.y, block).toBeGreaterThan(y + height / 2)
+    await press(front, '取消')
+  }
 })

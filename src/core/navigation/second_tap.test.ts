@@ -12,7 +12,6 @@ function buttonAt(screen: string, x: number): HTMLElement | null {
   const button = buttons.get(letter) ?? document.createElement('button')
   button.toggleAttribute('data-way-out', '<>'.includes(letter))
   if (letter === 'T') button.role = 'tab'
-  if (letter === '0' || letter === '1') button.dataset.rest = `${letter}000`
   buttons.set(letter, button)
   return button
 }
@@ -44,8 +43,7 @@ it.each<[string, ((start: number) => boolean | void | Promise<void>)[], boolean[
   ['whoever goes on hammering has still read nothing, but is heard in the end',
     [tap(0, 'A'), come(100, 'B'), ...Array.from({ length: 11 }, (_, index) => tap(450 * (index + 1), 'B')), tap(5200, 'B')],
     [true, ...Array.from({ length: 11 }, () => false), true]],
-  ['what wants a calm hand waits for one', [tap(0, 'A'), come(100, '1'), tap(700, '1'), tap(1400, '1'), tap(2400, '1')], [true, false, false, true]],
-  ['what wants none counts after a second', [tap(0, 'A'), tap(400, '0'), tap(800, '0'), tap(1200, '0')], [true, false, false, true]],
+  ['after a rest, a hand has seen what it taps, and may do so fast', [tap(0, 'A'), come(100, 'F'), tap(700, 'F'), tap(1150, 'F')], [true, false, true]],
   ['a tab can always be chosen', [tap(0, 'A'), tap(100, 'T')], [true, true]],
   ['what has moved there has come too, but was known', [tap(0, 'A E'), tap(450, 'E'), tap(900, 'E'), tap(1350, 'E')], [true, false, false, true]],
   ['another place is another question', [tap(0, 'AB'), tap(100, 'AC', 60)], [true, true]],

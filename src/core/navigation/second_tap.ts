@@ -3,8 +3,8 @@ interface Touch {
   readonly x: number
   readonly y: number
   readonly time: number
-  /** For how long no finger had come down before. */
-  readonly rest: number
+  /** When the first of those taps was made that follow each other without a rest. */
+  readonly since: number
   readonly lay: ReadonlySet<Element | null | undefined>
   /** Whether it pressed one of the ways out. */
   ledOut?: boolean
@@ -14,9 +14,9 @@ interface Touch {
 const UNREAD = 1000
 /** Ways out are often taken one after the other. The first must not close what an impatient hand has just opened. */
 const WAY_OUT = 400
-/** Whoever taps on without such a rest is hammering, and has still read nothing. A control may ask for another `data-rest`. */
+/** Whoever has tapped on since before it came, without such a rest, has not seen it yet. */
 const REST = 500
-/** Nobody hammers for longer without having looked. */
+/** Nobody does so for longer without having looked. */
 const HAMMERING = 5000
 /** As far, in px, as the second tap may miss the place of the first. What can be pressed is larger. */
 const NEAR = 30
@@ -42,7 +42,7 @@ let finger: Touch | undefined
 let last: Touch | undefined
 
 addEventListener('pointerdown', ({ clientX: x, clientY: y, timeStamp: time }) => {
-  finger = { x, y, time, rest: time - (finger?.time ?? -Infinity), lay: controlsAt(x, y) }
+  finger = { x, y, time, since: finger && time - finger.time < REST ? finger.since : time, lay: controlsAt(x, y) }
 }, { capture: true })
 // Whoever scrolls or types has seen what is there.
 for (const sight of ['pointercancel', 'wheel', 'beforeinput']) {
@@ -61,10 +61,7 @@ export function isSecondTap({ target, detail }: Pick<MouseEvent, 'target' | 'det
   const isNew = last && Math.hypot(finger.x - last.x, finger.y - last.y) < NEAR && !last.lay.has(control)
   if (isNew && !answered.closest('[role=tab]')) {
     const arrival = arrivalOf(control)
-    const rest = Number(answered.closest('[data-rest]')?.getAttribute('data-rest') ?? REST)
-    // What has only moved up, such as the next photo to remove, was there to be read.
-    const isHammering = arrival > last!.time && finger.rest < rest
-    const soon = finger.ledOut && last!.ledOut ? WAY_OUT : isHammering ? HAMMERING : UNREAD
+    const soon = finger.ledOut && last!.ledOut ? WAY_OUT : finger.since < arrival ? HAMMERING : UNREAD
     if (finger.time - Math.max(last!.time, arrival) < soon) return true
   }
   last = finger

@@ -1,17 +1,15 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 
 import type { Overlay, Page } from '@/core/navigation/navigator'
-import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { IconButton } from '@/core/widgets/buttons/icon_button'
+import { TextButton } from '@/core/widgets/buttons/text_button'
 import { DialogSurface } from '@/core/widgets/dialogs/dialog_surface'
 import Close from '~icons/material-symbols/close'
 import Hospital from '~icons/material-symbols/local-hospital'
 
 import { callForHelp } from './call_for_help'
 import styles from './emergency_call_dialog.module.css'
-
-/** Fear hammers on. That may call at once, but takes nothing back before the hand has rested this long, in ms. */
-const CALM = 1000
 
 /** Nothing gets between a person and the help that they need: whatever opens without a tap waits until this is over. */
 export const showEmergencyCall = (page: Page) => page.showDialog((dialog) => (
@@ -24,7 +22,10 @@ interface Props {
   onCall: () => void
 }
 
-/** Calls for help by itself when nobody says otherwise in time, and closes itself. */
+/**
+ * Calls for help by itself when nobody says otherwise in time, and closes itself. Fear hammers on: the ways out lie at the
+ * edges of the screen, over the home page's bars, and never where a hand has just called for help.
+ */
 export function EmergencyCallDialog({ dialog, countdownSeconds, onCall }: Props) {
   const [secondsRemaining, setSecondsRemaining] = useState(countdownSeconds)
   const call = () => {
@@ -41,13 +42,11 @@ export function EmergencyCallDialog({ dialog, countdownSeconds, onCall }: Props)
   }, [])
   return (
     <DialogSurface className={styles.dialog}>
-      <IconButton data-way-out data-rest={CALM} className={styles.close} aria-label="关闭" onPressed={() => dialog.close()}>
-        <Close />
-      </IconButton>
+      <IconButton data-way-out className={styles.close} aria-label="关闭" onPressed={() => dialog.close()}><Close /></IconButton>
       <Hospital className={styles.hospital} />
       <h2 className={styles.text}>将于 {secondsRemaining} 秒后为您直接拨通120</h2>
-      <BaseButton data-rest={0} wide className={styles.call} onPressed={call}>立即呼叫120</BaseButton>
-      <BaseOutlinedButton data-rest={CALM} wide onPressed={() => dialog.close()}>取消</BaseOutlinedButton>
+      <BaseButton wide className={styles.call} onPressed={call}>立即呼叫120</BaseButton>
+      <TextButton onPressed={() => dialog.close()}>取消</TextButton>
     </DialogSurface>
   )
 }
