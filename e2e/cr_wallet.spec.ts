@@ -32,7 +32,10 @@ test('an empty wallet gets its password, its money and what pays first', async (
   await press(front, '确定')
   const alipay = page.getByRole('dialog', { name: '支付宝' })
   await press(front, '确认充值')
-  await press(alipay, '取消付款')
+  const theirs = { uuid, service_name: '余额充值', time: '2099-01-01T08:00:00', type: 1, order_id: 1, amount: 50, order_type: 'recharge' }
+  await platform.change({ bills: { 1: theirs } })
+  await press(alipay, '不付款，直接返回应用')
+  await expect(page.getByText('没有收到付款结果'), 'another phone paid the same').toBeVisible()
   await press(front, '确认充值')
   await press(alipay, '确认付款，应用收不到结果')
   await expect(front.getByText('充值成功')).toBeVisible()
@@ -52,5 +55,5 @@ test('an empty wallet gets its password, its money and what pays first', async (
   const { wallets, trades, bills } = await platform.state()
   expect(wallets[uuid]).toMatchObject({ balance: 50, default_method: 1 })
   expect(Object.values(trades).map(({ status }) => status).toSorted()).toEqual(['open', 'paid'])
-  expect(Object.values(bills).filter(({ order_type }) => order_type === 'recharge')).toHaveLength(1)
+  expect(Object.values(bills).filter(({ order_type }) => order_type === 'recharge')).toHaveLength(2)
 })

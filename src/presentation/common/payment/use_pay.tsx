@@ -7,7 +7,7 @@ import { markTold } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { crWalletRepositoryProvider } from '@/data/cr/wallet/cr_wallet_repository'
-import type { PaymentMethod } from '@/data/share/pay/pay_records'
+import { ALIPAY, type PaymentMethod } from '@/data/share/pay/pay_records'
 import { sharePayRepositoryProvider } from '@/data/share/pay/share_pay_repository'
 import type { PayResult } from '@/domain/pay_result'
 import { routes } from '@/presentation/routes'
@@ -87,7 +87,7 @@ export function usePay() {
       method,
       isPaid,
       charge: (password) => charge(method, password).catch((error: unknown) => {
-        balance = balanceIn(error)
+        if (method?.type !== ALIPAY) balance = balanceIn(error)
         if (balance !== null) markTold(error) // the dialog says so
         throw error
       }),

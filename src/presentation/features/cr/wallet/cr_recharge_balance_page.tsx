@@ -2,7 +2,6 @@ import { useRef } from 'react'
 
 import type { Page } from '@/core/navigation/navigator'
 import { AppException } from '@/core/network/app_exception'
-import { look } from '@/core/network/look'
 import { useWatch } from '@/core/state/react'
 import { yuan } from '@/core/utils/money'
 import { ask } from '@/core/widgets/dialogs/ask'
@@ -29,13 +28,13 @@ function Recharge({ method }: { method: PaymentMethod | undefined }) {
   const payments = useWatch(sharePayRepositoryProvider)
   const wallet = useWatch(crWalletRepositoryProvider)
   const pay = usePay()
-  /** The last try, and the bills before it. */
-  const last = useRef<{ amount: number; before: readonly unknown[] }>(null)
-  const incomes = async () => ((await wallet.getCRMyWalletInfo()).recentBill ?? []).filter(({ type }) => type === 1)
-  /** Its own bill tells, not the balance, which others change too. Such a bill may name no order. */
+  /** The order of the last try, as soon as there is one. */
+  const last = useRef<{ id: number; amount: number }>(null)
+  /** Its own bill tells: another phone may have brought the same amount. */
   const isPaid = async () => {
-    const { amount, before } = last.current ?? {}
-    return before !== undefined && (await incomes()).some((bill) => bill.amount === amount && !before.includes(bill.id))
+    const id = last.current?.id
+    return id !== undefined
+      && (await wallet.getCRMyWalletInfo()).recentBill?.some(({ type, orderId }) => type === 1 && orderId === id) === true
   }
 
   const recharge = async (text: string, page: Page) => {
@@ -48,9 +47,9 @@ function Recharge({ method }: { method: PaymentMethod | undefined }) {
       purchase: { name: '充值余额', amount },
       method: { ...method, needPassword: false },
       charge: async () => {
-        const before = await look(incomes)
-        last.current = before ? { amount, before: before.map(({ id }) => id) } : null
-        const { paymentInfo } = await payments.getWalletRechargeInfo(amount) ?? {}
+        last.current = null
+        const { orderId, paymentInfo } = await payments.getWalletRechargeInfo(amount) ?? {}
+        last.current = { id: Number(orderId ?? NaN), amount }
         return { amount, payString: paymentInfo }
       },
       isPaid,
