@@ -19,24 +19,31 @@ import styles from './authorized_fees_sheet.module.css'
 
 type Fees = NotifierProvider<LoadNotifier<readonly AuthorizedFee[]>>
 
-/** The fees of an order that the care receiver has agreed to; a tap shows one with its receipts. */
-export const showAuthorizedFees = (page: Page, fees: Fees): Promise<unknown> =>
-  page.showSheet((sheet) => <AuthorizedFeesSheet fees={fees} onClose={() => sheet.close()} />)
+interface Props {
+  fees: Fees
+  /** What a bill says where a fee has no receipts. During the visit they may still come. */
+  noReceipts?: string
+}
 
-function AuthorizedFeesSheet({ fees, onClose }: { fees: Fees; onClose: () => void }) {
+/** The fees of an order that the care receiver has agreed to; a tap shows one with its receipts. */
+export const showAuthorizedFees = (page: Page, props: Props): Promise<unknown> =>
+  page.showSheet((sheet) => <AuthorizedFeesSheet {...props} onClose={() => sheet.close()} />)
+
+function AuthorizedFeesSheet({ fees, noReceipts, onClose }: Props & { onClose: () => void }) {
   const [chosen, choose] = useState<AuthorizedFee | null>(null)
   useNotifier(fees) // Keeps the list while one of them is shown.
   if (chosen) {
-    const { feeName, feeAmount, feeTime, feeReceipts } = chosen
+    const { feeName, feeAmount, feeTime } = chosen
+    const receipts = (chosen.feeReceipts ?? []).map(({ receiptName, receiptUrl }) => ({ name: receiptName, image: receiptUrl }))
     return (
       <SheetSurface title="授权支付" foot={<BaseOutlinedButton wide onPressed={() => choose(null)}>返回</BaseOutlinedButton>}>
         <dl className={styles.facts}>
           <Spread end={<dd>{feeName}</dd>}><dt>费用名称</dt></Spread>
           <Spread end={<dd>{yuan(feeAmount)}</dd>}><dt>价格</dt></Spread>
-          <Spread end={<dd>{formattedYMDHMTime(feeTime)}</dd>}><dt>时间</dt></Spread>
+          <Spread end={<dd>{formattedYMDHMTime(feeTime) || (noReceipts && '-')}</dd>}><dt>时间</dt></Spread>
         </dl>
         <h3 className={styles.heading}>相关票据</h3>
-        <Pictures pictures={(feeReceipts ?? []).map(({ receiptName, receiptUrl }) => ({ name: receiptName, image: receiptUrl }))} />
+        {receipts.length > 0 ? <Pictures pictures={receipts} /> : noReceipts && <p>{noReceipts}</p>}
       </SheetSurface>
     )
   }

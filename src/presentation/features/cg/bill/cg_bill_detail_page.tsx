@@ -40,7 +40,7 @@ export function CgBillDetailPage({ orderId, orderType }: Args) {
               onOrder={isOfOrder(bill.serviceName, orderType)
                 ? () => void page.push(routes.cg_order_detail.at({ orderId: String(bill.orderId) }))
                 : null}
-              fees={cgAuthorizedFeesProvider}
+              fees={{ fees: cgAuthorizedFeesProvider, noReceipts: '无' }}
             />
           )}
         </LoadedView>

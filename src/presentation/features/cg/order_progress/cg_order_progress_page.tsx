@@ -179,7 +179,7 @@ function mayEnterFees({ orderTaskList }: CgOrderProgress): boolean {
 /** Costs that the caregiver pays on the way to the doctor, and gets back. */
 function FeeCard({ onFee }: { onFee: () => void }) {
   const page = usePage()
-  const openAuthorized = () => void showAuthorizedFees(page, cgAuthorizedFeesProvider)
+  const openAuthorized = () => void showAuthorizedFees(page, { fees: cgAuthorizedFeesProvider })
   return (
     <Card className={styles.fee} actions={<BaseButton onPressed={onFee}>费用录入</BaseButton>}>
       <Head title="费用授权"><TextButton onPressed={openAuthorized}><ListIcon aria-hidden />已授权</TextButton></Head>

@@ -53,7 +53,7 @@ export function CrBillDetailPage({ orderId, orderType }: Args) {
               onOrder={isOfOrder(bill.serviceName, orderType) && bill.orderId !== null
                 ? () => void page.push(routes.cr_order_detail.at({ orderId: String(bill.orderId) }))
                 : null}
-              fees={crAuthorizedFeesProvider}
+              fees={{ fees: crAuthorizedFeesProvider, noReceipts: '暂无票据' }}
             >
               {bill.refundConclusion && <Refund bill={bill} />}
             </BillView>
