@@ -1,4 +1,5 @@
 import { usePage, useSeenAgain } from '@/core/navigation/page'
+import { look } from '@/core/network/look'
 import { settled } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
@@ -32,7 +33,7 @@ export function CgPaymentPage() {
       await settled(() => wallet.setPaymentMethod(id), isMain)
       UIHelpers.showToast('设置成功')
     } finally {
-      await list.load({ isDrawn: true })
+      await look(() => list.load({ isDrawn: true }))
     }
   }
   return (

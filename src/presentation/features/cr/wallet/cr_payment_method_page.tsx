@@ -1,4 +1,5 @@
 import { usePage } from '@/core/navigation/page'
+import { look } from '@/core/network/look'
 import { settled } from '@/core/network/settled'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { Coming } from '@/core/widgets/notice/coming'
@@ -25,7 +26,7 @@ export function CrPaymentMethodPage() {
     try {
       await settled(() => wallet.setCRPaymentMethod(id), isMain)
     } finally {
-      await list.load({ isDrawn: true })
+      await look(() => list.load({ isDrawn: true }))
     }
   }
   return (
