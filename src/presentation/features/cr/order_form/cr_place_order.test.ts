@@ -201,6 +201,9 @@ it('photos that travel at the same time all arrive in the order, and one that fa
   expect(fileUpload).toHaveBeenCalledWith(photos[0], 2)
   expect(orderOf(form.state).reportIds).toEqual([1, 4, 3])
   expect(form.state.currentUploadFiles).toEqual([photos[0], photos[3], photos[2]])
+  form.onDeleteFile(1)
+  expect(orderOf(form.state).reportIds, 'without one that was taken out').toEqual([1, 3])
+  expect(form.state.currentUploadFiles).toEqual([photos[0], photos[2]])
 })
 
 describe('before ordering', () => {

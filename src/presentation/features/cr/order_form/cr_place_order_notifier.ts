@@ -212,6 +212,15 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
     return failed
   }
 
+  /** Such as one of somebody else, for whom the order was at first. */
+  onDeleteFile(index: number): void {
+    const { submitRequest, currentUploadFiles } = this.state
+    this.update({
+      submitRequest: { ...submitRequest, reportIds: submitRequest.reportIds?.toSpliced(index, 1) },
+      currentUploadFiles: currentUploadFiles.toSpliced(index, 1),
+    })
+  }
+
   /** The person on the screen, who is not in the order yet. What was typed belongs to the one before. */
   onUpdateSelectingCr(selectingCr: CareReceiver): void {
     this.update({ selectingCr, editingAddress: null })

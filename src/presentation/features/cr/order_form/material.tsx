@@ -17,11 +17,13 @@ export function Material({ isEditable = true }: { isEditable?: boolean }) {
   const [failed, setFailed] = useState<readonly PickedPhoto[]>([])
   const upload = async () => {
     const picked = await pickMaterial(page, { photos: failed })
-    setFailed(picked ? await form.onUploadFile(picked) : [])
+    if (picked) setFailed(await form.onUploadFile(picked))
   }
   return (
     <>
-      {photos.length > 0 && <Pictures pictures={photos.map(pictureOf)} />}
+      {photos.length > 0 && (
+        <Pictures pictures={photos.map(pictureOf)} onRemove={isEditable ? (index) => form.onDeleteFile(index) : undefined} />
+      )}
       <BaseOutlinedButton wide enabled={isEditable} onPressed={() => void upload()}>上传</BaseOutlinedButton>
     </>
   )
