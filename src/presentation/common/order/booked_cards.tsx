@@ -122,20 +122,24 @@ interface ServiceTimesProps {
     | 'serviceDaysAmount' | 'dailyHours' | 'serviceStartTime' | 'serviceEndTime' | 'dailyStartTime' | 'dailyEndTime'
     | 'serviceStartDate' | 'serviceEndDate'>
   days?: string
+  /** Writes the start and the end of a service around the clock. */
+  timeOf?: (time: Text) => Text
   /** How one of them is drawn, without a line for what isn't known. */
   row?: ComponentType<FactProps>
 }
 
 /** For services of several days: around the clock from a start to an end, or at certain hours of each day. */
-export function ServiceTimesCard({ order, days = '已选择天数             ', row: Row = Fact }: ServiceTimesProps) {
+export function ServiceTimesCard({
+  order, days = '已选择天数             ', timeOf = formattedYMDHMTime, row: Row = Fact,
+}: ServiceTimesProps) {
   const { serviceDaysAmount, dailyHours: hours } = order
   return serviceDaysAmount !== null && (
     <Card title="服务时间">
       <Columns>
         {hours === 24 && (
           <>
-            <Row label="开始时间     ">{formattedYMDHMTime(order.serviceStartTime)}</Row>
-            <Row label="结束时间     ">{formattedYMDHMTime(order.serviceEndTime)}</Row>
+            <Row label="开始时间     ">{timeOf(order.serviceStartTime)}</Row>
+            <Row label="结束时间     ">{timeOf(order.serviceEndTime)}</Row>
           </>
         )}
         {hours !== null && hours < 24 && (

@@ -63,7 +63,7 @@ export function CrOrderSections({ order }: { order: CrOrderDetailResponse }) {
       <NeedsCard title="日常活动需求" options={order.dailyActivityOptions} />
       {order.bathType !== null && <Card title="其它"><Line label="洗澡类别 : ">{BathType.fromId(order.bathType)?.label}</Line></Card>}
       <TextCard title="每日服务时长">{order.dailyServicePeriodName}</TextCard>
-      <ServiceTimesCard order={order} />
+      <ServiceTimesCard order={order} timeOf={(time) => time} />
       {!order.surgeryName && has(reports) && <Card title="已上传报告"><Reports reports={reports} /></Card>}
       {has(order.requestFees) && (
         <Card title="授权费用"><Fees fees={order.requestFees} /></Card>
