@@ -8,7 +8,7 @@ import { toDecimalString } from '@/core/utils/money'
 import {
   CrServiceTypeResponse, daysOf, everything, type HistoryFilter, type ServiceKind,
 } from '@/data/share/order/history_records'
-import { type BillRecord, MyBillRecordResponse } from '@/data/share/pay/bill_records'
+import { type ListedBill, MyBillRecordResponse } from '@/data/share/pay/bill_records'
 import { OrderTab } from '@/domain/order_type'
 import { requestWrapperProvider } from '@/session/api_provider'
 import { uuidProvider } from '@/session/auth_provider'
@@ -113,7 +113,7 @@ export class CgOrderRepository {
   }
 
   /** What they have earned and paid, in the server's order. Pages count from 1. */
-  async getBillRecords(page: number, filter: HistoryFilter): Promise<ListPage<BillRecord>> {
+  async getBillRecords(page: number, filter: HistoryFilter): Promise<ListPage<ListedBill>> {
     const { start = '', end = '' } = daysOf(filter)
     const { total, billRecords } = requiredDataOf(await this.#api.get('/api/v1/payments/cg/bill-record', {
       queryParameters: {

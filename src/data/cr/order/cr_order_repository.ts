@@ -5,7 +5,7 @@ import type { RequestWrapper } from '@/core/network/request_wrapper'
 import type { ListPage } from '@/core/state/paged_list'
 import { provider } from '@/core/state/provider'
 import { CrServiceTypeResponse, daysOf, type HistoryFilter, type ServiceKind } from '@/data/share/order/history_records'
-import { type BillRecord, MyBillRecordResponse } from '@/data/share/pay/bill_records'
+import { type ListedBill, MyBillRecordResponse } from '@/data/share/pay/bill_records'
 import { CrPaymentResponse, type PaymentMethod } from '@/data/share/pay/pay_records'
 import { requestWrapperProvider } from '@/session/api_provider'
 import { uuidProvider } from '@/session/auth_provider'
@@ -80,7 +80,7 @@ export class CrOrderRepository {
   }
 
   /** What they have paid and got back, in the server's order. Pages count from 1. */
-  async getBillRecords(page: number, filter: HistoryFilter): Promise<ListPage<BillRecord>> {
+  async getBillRecords(page: number, filter: HistoryFilter): Promise<ListPage<ListedBill>> {
     const { start, end } = daysOf(filter)
     const { total, billRecords } = requiredDataOf(await this.#api.get('/api/v1/payments/cr/bill-record', {
       queryParameters: {

@@ -3,7 +3,7 @@ import { type Read, record } from '@/core/wire/record'
 
 /** One line in the bills of either role. */
 export type BillRecord = Read<typeof BillRecord>
-export const BillRecord = record({
+const bill = {
   service_name: optional(text),
   time: optional(text),
   /** 1 brings money; anything else costs it. */
@@ -16,9 +16,14 @@ export const BillRecord = record({
   approval_state: optional(whole),
   /** Goes back to the server with the id. */
   order_type: optional(text),
-})
+}
+export const BillRecord = record(bill)
 
-export const MyBillRecordResponse = record({ total: whole, bill_records: list(BillRecord) })
+/** Known by its id when a newer one pushes it to the next page. */
+export type ListedBill = Read<typeof ListedBill>
+const ListedBill = record({ ...bill, id: whole })
+
+export const MyBillRecordResponse = record({ total: whole, bill_records: list(ListedBill) })
 
 /** What an amount is made of; type 1 is added, anything else taken off. */
 export type AmountDetail = Read<typeof AmountDetail>

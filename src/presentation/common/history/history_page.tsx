@@ -31,6 +31,7 @@ interface Props<Item> {
 export function HistoryPage<Item>({ title, timeTitle, empty, list, begin, services, children }: Props<Item>) {
   const page = usePage()
   const notifier = useNotifier(list)
+  useNotifier(services) // keeps them for the next time that somebody narrows the list
   const isNarrowed = useWatch(list, ({ filter }) => filter.serviceType !== everything.serviceType || filter.time !== everything.time)
   const [action, onAction] = isNarrowed ? ['查看全部', () => void notifier.setFilter(everything)] as const : begin ?? []
   useSeenAgain(() => void page.load(() => notifier.reread()))

@@ -10,10 +10,12 @@ interface Services {
   getServiceType(): Promise<ServiceKind[]>
 }
 
-/** By what such a list can be narrowed; without an answer only by time. */
+/** By what such a list can be narrowed: without an answer by what is known already, which may be time alone. */
 export const servicesProvider = (from: Provider<Services>) => notifierProvider((ref) => {
   const repository = ref.watch(from)
-  return new LoadNotifier(() => repository.getServiceType().catch((): ServiceKind[] => []))
+  const kinds: LoadNotifier<ServiceKind[]> =
+    new LoadNotifier(() => repository.getServiceType().catch(() => kinds.state.data ?? []))
+  return kinds
 }, { autoDispose: true })
 
 /** The list behind one opening of a `HistoryPage`. */

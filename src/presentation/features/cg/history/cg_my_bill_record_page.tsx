@@ -5,7 +5,7 @@ import { CgBillRow } from '@/presentation/features/cg/common/cg_bill_row'
 import { Card } from '@/presentation/frame/card/card'
 
 const cgMyBillRecordProvider =
-  historyProvider(cgOrderRepositoryProvider, (orders, page, filter) => orders.getBillRecords(page, filter), ({ id }) => id ?? '')
+  historyProvider(cgOrderRepositoryProvider, (orders, page, filter) => orders.getBillRecords(page, filter), ({ id }) => id)
 
 const cgServicesProvider = servicesProvider(cgOrderRepositoryProvider)
 

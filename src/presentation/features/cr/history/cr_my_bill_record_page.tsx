@@ -6,7 +6,7 @@ import { Card } from '@/presentation/frame/card/card'
 import { routes } from '@/presentation/routes'
 
 const crMyBillRecordProvider =
-  historyProvider(crOrderRepositoryProvider, (orders, page, filter) => orders.getBillRecords(page, filter), ({ id }) => id ?? '')
+  historyProvider(crOrderRepositoryProvider, (orders, page, filter) => orders.getBillRecords(page, filter), ({ id }) => id)
 
 const crServicesProvider = servicesProvider(crOrderRepositoryProvider)
 
