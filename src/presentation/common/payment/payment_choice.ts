@@ -18,7 +18,7 @@ class PaymentChoiceNotifier extends LoadNotifier<PaymentChoice> {
     })
   }
 
-  onUpdatePayment(method: PaymentMethod): void {
+  onUpdatePayment(method: PaymentMethod | null): void {
     if (this.state.data) this.update({ data: { ...this.state.data, method } })
   }
 }

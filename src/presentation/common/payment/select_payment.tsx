@@ -22,20 +22,18 @@ interface Wanted<T extends PaymentChoice> {
   purchaseIn: (choice: T) => Purchase
 }
 
-/** What there was to choose from, with the method that was confirmed. */
-type Chosen<T> = T & { readonly method: PaymentMethod }
-
-/** Asks how to pay this. Nothing is paid yet. */
-export const selectPayment = <T extends PaymentChoice>(page: Page, wanted: Wanted<T>): Promise<Chosen<T> | undefined> =>
-  page.showSheet<Chosen<T>>((sheet) => <PaymentSheet {...wanted} sheet={sheet} />)
+/** Asks how to pay this. Nothing is paid yet. Where no way is offered, it goes on without one, and the server decides. */
+export const selectPayment = <T extends PaymentChoice>(page: Page, wanted: Wanted<T>): Promise<T | undefined> =>
+  page.showSheet<T>((sheet) => <PaymentSheet {...wanted} sheet={sheet} />)
 
 const TITLE = '选择支付方式'
 
-function PaymentSheet<T extends PaymentChoice>({ of, purchaseIn, sheet }: Wanted<T> & { sheet: Overlay<Chosen<T>> }) {
+function PaymentSheet<T extends PaymentChoice>({ of, purchaseIn, sheet }: Wanted<T> & { sheet: Overlay<T> }) {
   const choice = useWatch(of, ({ data }) => data)
   const [picked, pick] = useState<PaymentMethod>()
-  const method = picked ?? choice?.method
-  const answer = choice && method && !obstacleIn(purchaseIn(choice)) ? { ...choice, method } : undefined
+  const method = picked ?? choice?.method ?? null
+  const canGoOn = choice && (method || !choice.methods.length) && !obstacleIn(purchaseIn(choice))
+  const answer = canGoOn ? { ...choice, method } : undefined
   return (
     <SheetSurface
       title={TITLE}
