@@ -24,6 +24,7 @@ test('an old order is found, and the list is where it was', async ({ phone, plat
   await press(front, '确定')
   await expect(cards).toHaveCount(3)
   await expect(cards.filter({ hasNotText: '陪诊就医' })).toHaveCount(0)
+  await platform.next({ path: '/api/v1/orders/cr/get_service_type', drop: true }) // what is known stays
   await press(front, '筛选')
   await press(front, '喘息服务')
   await press(front, '近7天')
@@ -75,14 +76,18 @@ test('what was left unpaid is paid from the list, once', async ({ phone, platfor
 
 test('a cancelled order gives the money back, and one that another phone has just paid stays', async ({ phone, platform }) => {
   const orderId = await platform.visit({ service_type: 3 })
-  const front = await phone('cr', routes.cr_order_detail.at({ orderId: String(orderId) }))
+  const front = await phone('cr', routes.cr_order_my.at())
+  const card = front.getByRole('listitem').first()
+  await press(card, '显示更多')
   await press(front, '取消订单')
   await press(front, '取消')
   await press(front, '取消订单')
   await press(front, '确定取消')
   await expect(front.getByText('审核中')).toBeVisible()
   await platform.settle(orderId)
+  await platform.next({ path: '/api/v1/orders/cr/order/myorders', drop: true, times: 2 })
   await press(front, '返回')
+  await expect(card.getByText('已取消'), 'though the list could not be read again').toBeVisible()
   await front.page().goto(routes.cr_order_detail.at({ orderId: String(orderId) }))
   await press(front, '退款中')
   await expect(front.getByText('5-10个工作内退回到原支付账户')).toBeVisible()

@@ -16,7 +16,6 @@ async function order(front: Locator, method: string) {
     await expect(front.getByRole('heading', { name: section })).toBeVisible()
   }
   await tap(front.getByRole('button', { name: method, exact: true }))
-  await expect(front.getByText(/^合计/), 'nobody orders without a price').toContainText('¥')
   await tap(front.getByRole('button', { name: '提交订单' }))
 }
 
@@ -35,6 +34,7 @@ async function standing(platform: Platform, before: Store) {
 test('the wallet pays once the password is right', async ({ phone, platform }) => {
   const before = await platform.state()
   const front = await phone('cr', place)
+  await platform.next({ path: '/api/v1/orders/cr/order/fee-details', delay: 2000 }) // the press waits for the price
   await order(front, '钱包')
   const password = front.getByLabel('请输入晴禾康居付款密码')
   const confirm = front.getByRole('button', { name: '确认' })

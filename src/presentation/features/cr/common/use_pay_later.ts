@@ -2,7 +2,9 @@ import { usePage } from '@/core/navigation/page'
 import { allOf } from '@/core/network/all_of'
 import { LoadNotifier } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
+import type { CrOrderDetailResponse } from '@/data/cr/order/cr_order_detail_records'
 import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
+import { OrderStatus } from '@/domain/order_status'
 import type { PayResult } from '@/domain/pay_result'
 import { selectPayment } from '@/presentation/common/payment/select_payment'
 
@@ -18,12 +20,16 @@ const unpaidOrderProvider = notifierProvider.family((ref, orderId: number) => {
   })
 }, { autoDispose: true })
 
+/** Another phone may have paid or cancelled it since the page was read. */
+const purchaseIn = ({ order }: { order: CrOrderDetailResponse }) =>
+  ({ ...purchaseOf(order), ...(order.orderStatus !== OrderStatus.pendingPayment.id && { obstacle: '订单状态已更新，无需支付' }) })
+
 /** Pays an order that was left unpaid: first it asks how. `undefined` when that was put aside. */
 export function usePayLater() {
   const page = usePage()
   const payOrder = usePayOrder()
   return async (orderId: number): Promise<PayResult | undefined> => {
-    const chosen = await selectPayment(page, { of: unpaidOrderProvider(orderId), purchaseIn: ({ order }) => purchaseOf(order) })
+    const chosen = await selectPayment(page, { of: unpaidOrderProvider(orderId), purchaseIn })
     return chosen && payOrder(chosen.order, chosen.method)
   }
 }

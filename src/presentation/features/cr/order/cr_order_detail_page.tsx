@@ -1,11 +1,9 @@
 import { useEffect } from 'react'
 
 import { usePage, useSeenAgain } from '@/core/navigation/page'
-import { AppException } from '@/core/network/app_exception'
-import { LONG_MS, look } from '@/core/network/look'
 import { settledOnce } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
-import { useListen, useNotifier, useWatch } from '@/core/state/react'
+import { useListen, useNotifier, useScope, useWatch } from '@/core/state/react'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
@@ -18,6 +16,8 @@ import { orderInProgressProvider } from '@/presentation/common/order/order_in_pr
 import { effectOf } from '@/presentation/common/order/push_effects'
 import { crOrderDetailPushProvider } from '@/presentation/common/order/push_message_providers'
 import { undisturbed } from '@/presentation/common/payment/use_pay'
+import { cancelledOrdersProvider } from '@/presentation/features/cr/common/cancelled_orders'
+import { orderNow } from '@/presentation/features/cr/common/order_now'
 import { usePayLater } from '@/presentation/features/cr/common/use_pay_later'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { type RouteArgs, routes } from '@/presentation/routes'
@@ -77,6 +77,7 @@ const hasNextStep = (order: CrOrderDetailResponse) => open.includes(OrderStatus.
 
 function NextStep({ order, isFeeOpen }: { order: CrOrderDetailResponse; isFeeOpen: boolean }) {
   const page = usePage()
+  const scope = useScope()
   const detail = useNotifier(crOrderDetailProvider)
   const orders = useWatch(crOrderRepositoryProvider)
   const payLater = usePayLater()
@@ -94,13 +95,11 @@ function NextStep({ order, isFeeOpen }: { order: CrOrderDetailResponse; isFeeOpe
   const cancel = async () => {
     const question = { title: '取消订单', text: '此操作将取消当前订单，且无法恢复，请谨慎操作', yes: '确定取消', no: '取消', upright: true }
     if (!await ask(page, question, { outside: false })) return
-    const statusNow = async () => (await orders.getOrderDetail(orderId)).orderStatus
     await afterwards(() => undisturbed(async () => {
       // Paid or taken meanwhile, it is another order than the one that was asked about.
-      const status = await look(statusNow, LONG_MS)
-      if (status === undefined) throw new AppException('网络连接超时，请检查网络后重试')
-      if (status !== orderStatus) return UIHelpers.showInfo('订单状态已更新，未取消订单')
-      await settledOnce(() => orders.cancelOrder(orderId), async () => await statusNow() === cancelled.id)
+      if ((await orderNow(orders, orderId)).orderStatus !== orderStatus) return UIHelpers.showInfo('订单状态已更新，未取消订单')
+      await settledOnce(() => orders.cancelOrder(orderId), async () => (await orders.getOrderDetail(orderId)).orderStatus === cancelled.id)
+      scope.set(cancelledOrdersProvider, [...scope.read(cancelledOrdersProvider), orderId])
       UIHelpers.showToast('订单已取消')
     }))
   }

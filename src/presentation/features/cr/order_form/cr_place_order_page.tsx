@@ -1,4 +1,4 @@
-import { type ComponentType, useEffect } from 'react'
+import { type ComponentType, useEffect, useRef } from 'react'
 
 import { useBackQuestion, usePage } from '@/core/navigation/page'
 import { useNotifier, useWatch } from '@/core/state/react'
@@ -60,11 +60,14 @@ export function CrPlaceOrderPage() {
   const info = useWatch(crPlaceOrderProvider, ({ serviceInfo }) => serviceInfo)
   const isComplete = useWatch(crPlaceOrderProvider, isConfirmed)
   const isOrdered = useWatch(crPlaceOrderProvider, ({ orderId }) => orderId !== null)
-  const [isBusy, submit] = useOrderSubmit()
+  const isLeaving = useRef(false)
+  const [isBusy, submit] = useOrderSubmit(isLeaving)
   useEffect(() => void cities.load(), [cities])
 
   const leave = async () => {
+    isLeaving.current = true
     if (await ask(page, { title: '提示', text: '您即将完成下单操作，确认退出吗？', yes: '确认', no: '取消' })) page.close()
+    isLeaving.current = false
   }
   useBackQuestion(info && !isOrdered ? leave : null)
   return (

@@ -16,6 +16,8 @@ type Cities = readonly CityItem[] | null
 
 export const CITIES_UNKNOWN = '服务城市尚未加载，请稍后重试'
 
+export const PRICE_UNKNOWN = '费用尚未更新，请稍后重试'
+
 /** What was confirmed for one person has to be so for another. */
 export const DOUBTFUL = '服务对象已更改，请再次确认'
 
@@ -93,5 +95,5 @@ export function missingToOrder(
   if (!same(order, state.pricedOrder)) {
     return { section: sections[state.stepProgressIndex - 1], sentence: '修改后的内容尚未确认，请先完成修改' }
   }
-  return same(order, priced) ? null : { sentence: '费用尚未更新，请稍后重试' }
+  return same(order, priced) ? null : { sentence: PRICE_UNKNOWN }
 }

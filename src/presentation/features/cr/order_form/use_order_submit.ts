@@ -1,13 +1,17 @@
+import type { RefObject } from 'react'
+
 import { usePage } from '@/core/navigation/page'
+import { LONG_MS, look } from '@/core/network/look'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { yuan } from '@/core/utils/money'
 import { usePress } from '@/core/widgets/buttons/use_press'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
+import { orderNow } from '@/presentation/features/cr/common/order_now'
 import { usePayOrder } from '@/presentation/features/cr/common/use_pay_order'
 import { routes } from '@/presentation/routes'
 
-import { missingToOrder } from './missing_choice'
+import { missingToOrder, PRICE_UNKNOWN } from './missing_choice'
 import { paymentOf } from './order_body'
 import { crPlaceOrderProvider, feeDetailsProvider, servingCitiesProvider } from './order_form_providers'
 import { useNewPrice } from './use_new_price'
@@ -31,9 +35,9 @@ const changedPrice = (shown: string, total: string) => ({
 
 /**
  * Orders and pays what is on the screen, or leads to what is missing. One form makes one order: once that exists, only
- * its payment is left to do.
+ * its payment is left to do. `isLeaving`: whoever thinks of leaving while the price is still coming orders nothing.
  */
-export function useOrderSubmit() {
+export function useOrderSubmit(isLeaving: RefObject<boolean>) {
   const page = usePage()
   const payOrder = usePayOrder()
   const orders = useWatch(crOrderRepositoryProvider)
@@ -42,28 +46,29 @@ export function useOrderSubmit() {
   const { data: cities } = useWatch(servingCitiesProvider)
   const price = useNotifier(feeDetailsProvider)
 
+  const missingNow = () => {
+    const { data, state } = price.state
+    return missingToOrder(form.state, cities, state === 'success' && data ? data.order : null)
+  }
   return usePress(async () => {
     while (form.state.orderId === null) {
-      const { data, state } = price.state
-      const missing = missingToOrder(form.state, cities, state === 'success' && data ? data.order : null)
-      if (missing) {
-        if (state === 'error') void askPriceAgain()
-        return form.tellMissing(missing)
-      }
+      if (missingNow()?.sentence === PRICE_UNKNOWN) await look(askPriceAgain, LONG_MS)
+      if (!page.isOpen || isLeaving.current) return
+      const missing = missingNow()
+      if (missing) return form.tellMissing(missing)
       if (form.state.mayBeOrdered) {
         const wantsToLook = await ask(page, unanswered)
         if (wantsToLook) page.replace(routes.cr_order_my.at())
         if (wantsToLook !== false) return
       }
       try {
-        await form.orderSubmit(data!.sent)
+        await form.orderSubmit(price.state.data!.sent)
       } catch (error) {
         void askPriceAgain()
         throw error
       }
     }
-    // Nobody pays before this is known, but they may leave.
-    const order = await orders.getOrderDetail(form.state.orderId)
+    const order = await orderNow(orders, form.state.orderId)
     if (!page.isOpen) return
     const [shown, total] = [price.state.data?.totalPrice ?? null, order.totalPrice].map((amount) => amount !== null && yuan(amount))
     if (shown && total && shown !== total) {
