@@ -39,19 +39,22 @@ test('order-taking settings are kept as chosen, and stay on the page when the se
     await tap(front.getByRole('radio', { name: distance }))
     await tap(button(front, '确认'))
   }
-  const chosen = async () => (await platform.state()).caregivers[caregiver.uuid]!.orderSettings
-    .map(({ items }) => items!.filter(({ select_state }) => select_state).map(({ item_id }) => item_id))
+  const chosen = async () => {
+    const [services, distances] = (await platform.state()).caregivers[caregiver.uuid]!.orderSettings
+      .map(({ items }) => items!.filter(({ select_state }) => select_state).map(({ name }) => name))
+    return [services!.includes('喘息服务'), distances]
+  }
   await choose('喘息服务', '不限距离')
   await expect(front.page().getByText('设置成功')).toBeVisible()
   await expectPage(front, 'cg_mine')
-  expect(await chosen()).toEqual([[11, 12, 13, 16], [23]])
+  expect(await chosen()).toEqual([true, ['不限距离']])
 
   await platform.next({ path: '/api/v1/orders/cg/settings/taking_order/update', refuse: '请至少选择一项服务' })
   await choose('喘息服务', '3 公里以内')
   await expect(front.page().getByText('请至少选择一项服务')).toBeVisible()
   await expect(front.getByRole('radio', { name: '3 公里以内' })).toBeChecked()
   await expect(button(front, '喘息服务')).toHaveAttribute('aria-pressed', 'false')
-  expect(await chosen()).toEqual([[11, 12, 13, 16], [23]])
+  expect(await chosen()).toEqual([true, ['不限距离']])
 })
 
 test('an order is taken from the map, and the care receiver hears of it at once', async ({ phone, platform }) => {

@@ -40,7 +40,8 @@ export function findBrowser() {
   const isRoot = process.getuid?.() === 0
   if (isRoot && existsSync('/usr/bin/apt-get')) {
     attempt('apt-get', 'update', '-qq')
-    const install = (browser) => attempt('apt-get', 'install', '-y', '-qq', browser, 'fonts-noto-cjk') && browserOnPath()
+    const install = (browser) =>
+      attempt('apt-get', 'install', '-y', '-qq', '--no-install-recommends', browser, 'fonts-noto-cjk') && browserOnPath()
     const installed = install('chromium-headless-shell') || install('chromium')
     if (installed) return installed
   }

@@ -5,7 +5,7 @@ import { CgLevelStatus, CgQualificationStatus } from '@/domain/cg_level'
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import { regionWithChildren } from '../scene/regions'
 import { caregiverAt, tellOf } from '../world/caregivers'
-import { learningOf } from '../world/learning'
+import { learningOf, TOP_LEVEL } from '../world/learning'
 import { filesOf, keepPicture } from '../world/uploads'
 
 const nameOf = (region: number | null | undefined) => regionWithChildren(region ?? 0)?.name
@@ -39,11 +39,11 @@ export const cgProfile: Endpoint[] = [
   {
     method: 'GET', path: '/api/v1/profile/cg/mine/level', servers: ['cg'],
     answer({ store, me }): Wire<typeof CgMyLevelResponse> {
-      const { cg_level } = caregiverAt(store, me.uuid)
+      const reached = caregiverAt(store, me.uuid).cg_level ?? 0
       const isLearning = Object.keys(learningOf(store, me.uuid).courses).length > 0
       const statusOf = (level: number) => {
-        if (level <= (cg_level ?? 0)) return CgLevelStatus.completed
-        if (level > (cg_level ?? 0) + 1) return CgLevelStatus.notQualified
+        if (level <= reached) return CgLevelStatus.completed
+        if (level > Math.min(reached + 1, TOP_LEVEL)) return CgLevelStatus.notQualified
         return isLearning ? CgLevelStatus.inProgress : CgLevelStatus.notStarted
       }
       return {

@@ -11,7 +11,7 @@ import { type Call, type Endpoint, Refusal } from '../endpoint'
 import { BASIC, categories, type Course, SERVICE, type Studies } from '../scene/courses'
 import type { Store } from '../space'
 import { caregiverAt } from '../world/caregivers'
-import { certificationOf, learningOf, progressOf, register, statusOf } from '../world/learning'
+import { certificationOf, learningOf, levelOf, progressOf, register, statusOf } from '../world/learning'
 
 const TRAINING = '/api/v1/training/cg'
 
@@ -153,7 +153,8 @@ export const cgTraining: Endpoint[] = [
         return question_options.every(({ option_id, right = false }) => given.includes(option_id) === right)
       })
       if (isPassed) studies.is_passed = true
-      if (certificationOf(store, me.uuid) === 100) caregiverAt(store, me.uuid).cg_level ||= 1
+      const caregiver = caregiverAt(store, me.uuid)
+      caregiver.cg_level = Math.max(caregiver.cg_level ?? 0, levelOf(store, me.uuid))
       return { is_passed: isPassed }
     },
   },

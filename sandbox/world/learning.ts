@@ -1,7 +1,10 @@
 import { CourseStatus } from '@/data/cg/training/cg_training_records'
 
-import { BASIC, type Course, type Learning, SERVICE, type Studies } from '../scene/courses'
+import { BASIC, type Course, HEALTH, type Learning, SERVICE, SKILL, type Studies } from '../scene/courses'
 import type { Store } from '../space'
+
+/** No course leads any higher. */
+export const TOP_LEVEL = 3
 
 export const learningOf = (store: Store, uuid: string): Learning =>
   store.learning[uuid] ??= { courses: {}, searched: [] }
@@ -27,12 +30,19 @@ export function statusOf(studies: Studies | undefined): number {
 export const progressOf = ({ episodes }: Course, studies: Studies | undefined): number =>
   studies?.is_passed ? 100 : Math.floor((studies?.completed.length ?? 0) / (episodes.length + 1) * 100)
 
-const passedIn = (store: Store, uuid: string, category: number): boolean[] =>
-  Object.entries(store.courses).filter(([, { category_id }]) => category_id === category)
+const passedIn = (store: Store, uuid: string, ...categories: number[]): boolean[] =>
+  Object.entries(store.courses).filter(([, { category_id }]) => categories.includes(category_id))
     .map(([id]) => learningOf(store, uuid).courses[id]?.is_passed === true)
 
 /** In percent: all basic courses, and any of those that prepare for a service. */
 export function certificationOf(store: Store, uuid: string): number {
   const parts = [...passedIn(store, uuid, BASIC), passedIn(store, uuid, SERVICE).includes(true)]
   return Math.floor(parts.filter(Boolean).length / parts.length * 100)
+}
+
+/** The highest level to which courses lead: being certified, then all that prepare for a service, then all that there are. */
+export function levelOf(store: Store, uuid: string): number {
+  if (certificationOf(store, uuid) < 100) return 0
+  if (passedIn(store, uuid, SERVICE).includes(false)) return 1
+  return passedIn(store, uuid, SKILL, HEALTH).includes(false) ? 2 : TOP_LEVEL
 }

@@ -13,7 +13,7 @@ import { getUserRoleSafely } from './user_role'
 it('finds members by what the server sends', () => {
   expect(OrderStatus.fromType(7)).toBe(OrderStatus.pendingRefund)
   expect(OrderStatus.pendingRefund).toMatchObject({ name: 'pendingRefund', index: 6, displayName: '退款中' })
-  expect([ServiceType.fromId(4), TaskCode.fromCode(3), BathType.fromId(1)]).toEqual([null, null, null])
+  expect([ServiceType.fromId(99), TaskCode.fromCode(3), BathType.fromId(1)]).toEqual([null, null, null])
   expect(OrderStatus.fromType(null)).toBeNull()
   expect(TaskCode.fromCode(23)).toBe(TaskCode.checkServiceTime)
   expect(ServiceTimingUiStatus.fromId('finish')).toBe(ServiceTimingUiStatus.finished)

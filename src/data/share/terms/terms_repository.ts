@@ -27,8 +27,8 @@ export class TermsRepository {
     return readableDataOf(response) ?? []
   }
 
-  /** For reading: without the overlay, and of a signed-in person only what concerns their role. */
-  async getAgreementList(role: UserRole): Promise<RecentTermResponse[]> {
+  /** For reading, without the overlay: all, or what concerns one role. */
+  async getAgreementList(role: UserRole = 'guest'): Promise<RecentTermResponse[]> {
     const queryParameters = { role: role === 'guest' ? undefined : role }
     return readableDataOf(await this.#api.get(RECENT_TERMS, { fromJson: readTerms, queryParameters })) ?? []
   }

@@ -19,5 +19,6 @@ it('whoever registers can fill in everything that has a rule', () => {
   const drawn = renderToString(<Fields />)
   expect(asked).toEqual(Object.keys(basicRules))
   const optional = Object.values(basicRules).filter((rule) => !rule(''))
-  expect(drawn.match(/\(可选\)/g) ?? [], 'and reads what may stay empty').toHaveLength(optional.length)
+  const read = drawn.replace(/<[^>]+>/g, '') // a drop-down is also named by its label
+  expect(read.match(/\(可选\)/g) ?? [], 'and reads what may stay empty').toHaveLength(optional.length)
 })

@@ -36,7 +36,7 @@ it.each([
 
 it.each([
   [{ msg_type: 'cg_order_start', order_id: 88, service_type: 1 }, 88, '陪诊就医'],
-  [{ msg_type: 'cg_order_start', order_id: 88, service_type: 4 }, 88, ''],
+  [{ msg_type: 'cg_order_start', order_id: 88, service_type: 99 }, 88, ''],
   [{ msg_type: 'cg_order_complete', order_id: 7 }, 0, ''],
   [{ msg_type: 'cg_order_abnormal_termination', order_id: 7 }, 0, ''],
   [{ msg_type: 'cg_order_accept', order_id: 88 }, 7, '上门检查'],

@@ -28,7 +28,7 @@ export const crPurchaseMembershipProvider = notifierProvider((ref, { id }: Route
   const terms = ref.read(termsRepositoryProvider)
   return new LoadNotifier(async () => {
     const [fee, methods, all] = await allOf([
-      memberships.getMembershipAnnualFee(id), orders.getPaymentMethod(), terms.getAgreementList('cr'),
+      memberships.getMembershipAnnualFee(id), orders.getPaymentMethod(), terms.getAgreementList(),
     ])
     return { fee, method: mainOf(methods), terms: all.find(({ slug }) => slug === TERMS) }
   })
