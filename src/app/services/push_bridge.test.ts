@@ -136,7 +136,9 @@ it.each([
 
 it('no message shows on the phone from when a session has expired until its person is back', () => {
   const { scope, auth } = appWith('cr')
-  const receive = vi.spyOn(scope.read(jpushServiceProvider), 'receive')
+  const push = scope.read(jpushServiceProvider)
+  vi.spyOn(push, 'init').mockResolvedValue()
+  const receive = vi.spyOn(push, 'receive').mockReturnValue()
   void startPushBridge(scope)
   const { user } = auth.state
   auth['update']({ user: guestUser, awaited: user })
