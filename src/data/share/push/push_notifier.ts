@@ -18,10 +18,10 @@ export interface PushState {
 type Sender = Pick<RegisterDeviceRequest, 'uuid' | 'role'>
 
 /**
- * So long a message waits that didn't get through, unless another one goes out sooner. Then it waits twice as long each
- * time: a slow server may have passed it on all the same.
+ * So long a message waits that didn't get through, unless another one goes out sooner. Where the server may only have been
+ * slow, it waits twice as long each time: the other party may have heard of it.
  */
-const PAUSE_MS = 20_000
+const PAUSE_MS = 10_000
 
 /** Its operations never fail: the order goes on whether or not the other party hears of it at once. */
 export class PushNotifier extends Notifier<PushState> {
@@ -72,13 +72,15 @@ export class PushNotifier extends Notifier<PushState> {
     this.#delivery = this.#delivery.then(async () => {
       for (const [name, message] of this.#outbox) {
         const error = await this.#attempt(() => this.#repository.sendNotification(message))
-        if (error instanceof TransportFailure) break // what happened later isn't told before
+        if (error instanceof TransportFailure) {
+          if (error.kind !== 'connectionError') this.#pause *= 2
+          break // what happened later isn't told before
+        }
         this.#outbox.delete(name)
       }
       clearTimeout(this.#next)
       if (!this.#outbox.size || this.disposed) return
       this.#next = setTimeout(() => void this.#deliver(), this.#pause)
-      this.#pause *= 2
     })
     return this.#delivery
   }
