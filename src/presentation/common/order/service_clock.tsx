@@ -32,18 +32,8 @@ interface Props {
   onAsk: () => Promise<void>
 }
 
-/** Counts down to the end of the booked time, and up from there. */
-export function ServiceClock({ time, onAsk }: Props) {
-  const [isOpen, setIsOpen] = useState(false)
-  const status = ServiceTimingUiStatus.fromId(time?.statusCode) ?? ServiceTimingUiStatus.notStarted
-  const momentOf = (text: string | null | undefined) => stringToDate(text)?.getTime() ?? null
-  const [until, ended] = [momentOf(time?.serviceScheduleEndTime), momentOf(time?.serviceEndTime)]
-  const isPending = status === ServiceTimingUiStatus.notStarted
-  const isRunning = status === ServiceTimingUiStatus.inProgress
-  const isLate = status === ServiceTimingUiStatus.overtime
-  const isOver = status === ServiceTimingUiStatus.finished
-
-  const askFrom = time === null ? 0 : isRunning && until !== null ? until + ASK_AGAIN_MS : null
+/** Asks how the time stands from then on, in ms, until there is another answer; `null`: not at all. */
+export function useAsk(askFrom: number | null, onAsk: Props['onAsk']): void {
   const ask = useEffectEvent(onAsk)
   useEffect(() => {
     if (askFrom === null) return
@@ -56,6 +46,20 @@ export function ServiceClock({ time, onAsk }: Props) {
     }, 1000)
     return () => clearInterval(timer)
   }, [askFrom])
+}
+
+/** Counts down to the end of the booked time, and up from there. */
+export function ServiceClock({ time, onAsk }: Props) {
+  const [isOpen, setIsOpen] = useState(false)
+  const status = ServiceTimingUiStatus.fromId(time?.statusCode) ?? ServiceTimingUiStatus.notStarted
+  const momentOf = (text: string | null | undefined) => stringToDate(text)?.getTime() ?? null
+  const [until, ended] = [momentOf(time?.serviceScheduleEndTime), momentOf(time?.serviceEndTime)]
+  const isPending = status === ServiceTimingUiStatus.notStarted
+  const isRunning = status === ServiceTimingUiStatus.inProgress
+  const isLate = status === ServiceTimingUiStatus.overtime
+  const isOver = status === ServiceTimingUiStatus.finished
+
+  useAsk(time === null ? 0 : isRunning && until !== null ? until + ASK_AGAIN_MS : null, onAsk)
 
   const written = (now: number) => {
     if (until === null) return '--:--:--'

@@ -41,6 +41,7 @@ function work() {
     memory: new OrderMemory(new LocalStorageService(), 'li', 7),
     isConverted: async () => false,
     onConverted: () => {},
+    onFeeAuthorized: () => {},
   })
   const ask = async (name: string, amount: string, { isAnswerLost = false } = {}) => {
     server.isAnswerLost = isAnswerLost

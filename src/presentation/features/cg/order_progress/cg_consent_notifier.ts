@@ -71,6 +71,7 @@ interface Parts {
   /** Whether the care receiver has agreed to an accompaniment, as the order tells. */
   isConverted: () => Promise<boolean>
   onConverted: () => void
+  onFeeAuthorized: () => void
 }
 
 /**
@@ -208,7 +209,7 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     const others = asked.filter((each) => each !== known && (each.isAuthorized || !isAuthorized || !isSame(each, request)))
     const needsReceipts = kind === 'fee' && isAuthorized
     this.#change({ asked: needsReceipts ? [...others, request] : others, uncertain: uncertain === kind ? null : uncertain })
-    if (needsReceipts) return
+    if (needsReceipts) return this.#parts.onFeeAuthorized()
     this.#done.add(requestId)
     this.#isConverted ||= isAuthorized
     if (isAuthorized) this.#parts.onConverted()
@@ -243,6 +244,7 @@ export const cgConsentProvider = notifierProvider((ref, args: RouteArgs<'cg_orde
     news: ref.watch(orderNewsProvider.notifier),
     memory: ref.watch(orderMemoryProvider(orderId)),
     isConverted: () => progress.isConverted(),
+    onFeeAuthorized: () => void progress.load({ isDrawn: true }), // the order tells what it costs
     onConverted: () => void progress.goOnWithAccompaniment().catch(() => {}), // the task says so by itself
   })
 }, { autoDispose: true })

@@ -20,7 +20,7 @@ import { callForHelp } from '@/presentation/common/order/call_for_help'
 import { FeedbackSheet } from '@/presentation/common/order/feedback_sheet'
 import { orderNewsProvider } from '@/presentation/common/order/order_news'
 import { cgOrderProgressPushProvider } from '@/presentation/common/order/push_message_providers'
-import { ServiceClock } from '@/presentation/common/order/service_clock'
+import { ServiceClock, useAsk } from '@/presentation/common/order/service_clock'
 import { useRunningOrder } from '@/presentation/common/order/use_running_order'
 import { cgAuthorizedFeesProvider } from '@/presentation/features/cg/common/cg_authorized_fees'
 import { Card, Head } from '@/presentation/frame/card/card'
@@ -136,6 +136,11 @@ function Steps({ data, onFee }: { data: CgOrderProgress; onFee: () => void }) {
   const progress = useNotifier(cgOrderProgressProvider)
   const { orderDetail: { orderId, orderStatus, serviceType }, serviceStatus } = data
   const isFeeOpen = useWatch(cgConsentProvider, (state) => feeIn(state) !== null)
+  const hasClock = ServiceType.fromId(serviceType)?.isAccompaniment || data.orderDetail.convertedService?.convertedServiceId
+  const taskId = currentTaskOf(data)?.taskId
+  const readTime = () => progress.readServiceStatus()
+  // The clock asks by itself; the task that shows the time needs it in other services, too.
+  useAsk(!hasClock && !serviceStatus && taskId === TaskCode.checkServiceTime.id ? 0 : null, readTime)
   if (orderStatus === OrderStatus.accepted.id) return <StartCard data={data} />
   if (!isInProgress(data)) {
     const openDetail = () => page.replace(routes.cg_order_detail.at({ orderId: String(orderId) }))
@@ -152,17 +157,16 @@ function Steps({ data, onFee }: { data: CgOrderProgress; onFee: () => void }) {
       </>
     )
   }
-  const hasClock = ServiceType.fromId(serviceType)?.isAccompaniment || data.orderDetail.convertedService?.convertedServiceId
   const isOver = serviceStatus?.statusCode === ServiceTimingUiStatus.finished.code
   return (
     <>
       <TaskArea data={data} onFee={onFee} />
-      {currentTaskOf(data)?.taskId === TaskCode.userVerificationInProgress.id && <CallForHelp />}
+      {taskId === TaskCode.userVerificationInProgress.id && <CallForHelp />}
       {hasClock && mayEnterFees(data) && <FeeCard onFee={onFee} />}
       {hasClock && !isOver && (
         <ServiceClock
           time={serviceStatus && { ...serviceStatus, hours: serviceStatus.serviceDurationHour }}
-          onAsk={() => progress.readServiceStatus()}
+          onAsk={readTime}
         />
       )}
     </>
