@@ -1,4 +1,5 @@
 import type { RequestOptions } from '@/core/network/api_client'
+import { parseList } from '@/core/network/api_response'
 import { dataOf, readableDataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
@@ -39,10 +40,13 @@ export class CgOrderProgressRepository {
     this.#orderId = orderId
   }
 
-  async getOrderTasks(): Promise<CgOrderTask[]> {
-    return readableDataOf(await this.#api.getList(this.#path('tasks'), {
-      queryParameters: { uuid: this.#uuid }, fromJson: CgOrderTask.read,
+  /** What can't be read of the list is missing in it; then it isn't `isWhole`. */
+  async getOrderTasks(): Promise<{ readonly tasks: readonly CgOrderTask[]; readonly isWhole: boolean }> {
+    const items = readableDataOf(await this.#api.getList<unknown>(this.#path('tasks'), {
+      queryParameters: { uuid: this.#uuid }, fromJson: (item) => item,
     })) ?? []
+    const tasks = parseList(items, CgOrderTask.read)
+    return { tasks, isWhole: tasks.length === items.length }
   }
 
   /** Gives what the server wants to happen next. */

@@ -5,6 +5,8 @@ import { storageServiceProvider, uuidProvider } from '@/session/auth_provider'
 interface Known {
   /** The task for which the caregiver is on the way. */
   readonly trip?: number
+  /** The task whose completion was sent, while nobody knows what became of that. */
+  readonly task?: number
   /** The fees that wait for consent, or for their receipts: also once the order is over. */
   readonly fee?: readonly number[]
   /** The changes of service that wait for consent. */

@@ -3,41 +3,51 @@ import { expect, it, vi } from 'vitest'
 import { AppException, TransportFailure } from '@/core/network/app_exception'
 import { LocalStorageService } from '@/core/storage/local_storage_service'
 import { OrderStatus } from '@/domain/order_status'
+import { TaskCode } from '@/domain/task_code'
 import { OrderInProgressNotifier } from '@/presentation/common/order/order_in_progress_provider'
 import { OrderNewsNotifier } from '@/presentation/common/order/order_news'
 import { OrderMemory } from '@/presentation/features/cg/common/order_memory'
 
 import { CgOrderProgressNotifier, currentTaskOf } from './cg_order_progress_notifier'
 
-const open = (taskId: number) => ({ taskId, taskStatus: '未完成' })
+const task = (taskId: number, taskStatus = '未完成') => ({ taskId, taskStatus })
+const whole = (...tasks: ReturnType<typeof task>[]) => ({ tasks, isWhole: true })
+const lost = () => Promise.reject(new TransportFailure('connectionError'))
 
-/** A running order with two tasks, whose server answers a completion so. */
-async function follow(completeOrderTask: () => Promise<string | null>) {
-  const getOrderTasks = vi.fn(async () => [4, 20].map(open))
-  const sendNotification = vi.fn(async () => true)
+/** A running order whose server answers a completion so; `open` is its page, also after a restart. */
+async function follow(completeOrderTask: () => Promise<string | null>, first = [task(4), task(20)]) {
+  const getOrderTasks = vi.fn(async () => whole(...first))
+  const sendNotification = vi.fn(async (_: { msgType: string }) => {})
   const running = new OrderInProgressNotifier()
-  const visit = new CgOrderProgressNotifier({
-    orderId: 7,
-    orders: { getOrderDetail: async () => ({ orderStatus: OrderStatus.inProgress.id }) as never },
-    progress: { getOrderTasks, completeOrderTask, getOrderServiceStatus: async () => null, getOvertimeFeeStatus: async () => null } as never,
-    push: { sendNotification },
-    running,
-    news: new OrderNewsNotifier(),
-    memory: new OrderMemory(new LocalStorageService(), 'li', 7),
-  })
+  const store = new LocalStorageService()
+  const open = async () => {
+    const visit = new CgOrderProgressNotifier({
+      orderId: 7,
+      orders: { getOrderDetail: async () => ({ orderStatus: OrderStatus.inProgress.id }) as never },
+      progress: { getOrderTasks, completeOrderTask, getOrderServiceStatus: lost, getOvertimeFeeStatus: lost } as never,
+      push: { sendNotification },
+      running,
+      news: new OrderNewsNotifier(),
+      memory: new OrderMemory(store, 'li', 7),
+    })
+    await visit.load()
+    return visit
+  }
   running.setOrderInProgress(7, '')
-  await visit.load()
-  return { visit, getOrderTasks, sendNotification, running }
+  const told = () => sendNotification.mock.calls.map(([{ msgType }]) => msgType)
+  return { visit: await open(), open, getOrderTasks, told, running }
 }
 
 it.each([
-  ['is answered', async () => 'refresh_task_list', 'done'],
-  ['never arrives', () => Promise.reject(new TransportFailure('connectionError')), 'failed'],
-])('a task list that could not be read ends no visit: a step that %s', async (_, completeOrderTask, outcome) => {
-  const { visit, getOrderTasks, sendNotification, running } = await follow(completeOrderTask)
-  getOrderTasks.mockResolvedValue([])
-  expect(await visit.completeOrderTask(4).then(() => 'done', () => 'failed')).toBe(outcome)
-  expect([running.state.orderId, sendNotification.mock.calls]).toEqual([7, []])
+  ['comes empty', { tasks: [], isWhole: true }],
+  ['can only partly be read', { tasks: [task(4, '已完成')], isWhole: false }],
+])('a task list that %s ends no visit, however often it is looked at', async (_, list) => {
+  const { visit, getOrderTasks, told, running } = await follow(async () => 'refresh_task_list')
+  getOrderTasks.mockResolvedValue(list)
+  await visit.completeOrderTask(4)
+  await visit.load()
+  await visit.load()
+  expect([running.state.orderId, told()]).toEqual([7, []])
 })
 
 it.each([
@@ -45,9 +55,24 @@ it.each([
   ['refuses what was done before', () => Promise.reject(new AppException('该任务已完成'))],
 ])('the next task comes from the server, when it %s', async (_, completeOrderTask) => {
   const { visit, getOrderTasks } = await follow(completeOrderTask)
-  getOrderTasks.mockResolvedValue([{ taskId: 4, taskStatus: '已完成' }, open(5), open(20)])
+  getOrderTasks.mockResolvedValue(whole(task(4, '已完成'), task(5), task(20)))
   const seen = new Set<number | undefined>()
   visit.attach(({ data }) => seen.add(currentTaskOf(data!)?.taskId))
   await visit.completeOrderTask(4)
-  expect([...seen]).toEqual([4, 5])
+  await vi.waitFor(() => expect(currentTaskOf(visit.state.data!)?.taskId).toBe(5))
+  expect(seen).not.toContain(20)
+})
+
+it('what was done before the phone ended the app is told once it is seen, in order', async () => {
+  const way = TaskCode.sendUserHome.id
+  const { visit, open, getOrderTasks, told } = await follow(lost, [task(way), task(20)])
+  await expect(visit.completeOrderTask(way)).rejects.toThrow()
+  expect(told()).toEqual([])
+  getOrderTasks.mockResolvedValue(whole(task(way, '已完成'), task(20)))
+  const again = await open()
+  expect(told()).toEqual(['cg_arrived_back_home'])
+  await expect(again.completeOrderTask(20)).rejects.toThrow()
+  getOrderTasks.mockResolvedValue(whole(task(way, '已完成'), task(20, '已完成')))
+  expect((await open()).state.data?.isJustFinished).toBe(true)
+  expect(told()).toEqual(['cg_arrived_back_home', 'cg_order_complete'])
 })

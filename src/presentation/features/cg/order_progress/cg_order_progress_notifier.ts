@@ -64,7 +64,8 @@ export const currentTaskOf = ({ orderTaskList }: Pick<CgOrderProgress, 'orderTas
 
 const idle: readonly number[] = [OrderStatus.pendingAcceptance.id, OrderStatus.accepted.id, OrderStatus.pendingPayment.id]
 
-export const isInProgress = ({ orderDetail: { orderStatus } }: CgOrderProgress) => !isOver(orderStatus) && !idle.includes(orderStatus)
+export const isInProgress = ({ orderDetail: { orderStatus } }: Pick<CgOrderProgress, 'orderDetail'>) =>
+  !isOver(orderStatus) && !idle.includes(orderStatus)
 
 /** The care receiver has ended it before its tasks were done. */
 export const isCutShort = (data: CgOrderProgress) =>
@@ -90,25 +91,29 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   constructor(parts: Parts) {
     const { orders, progress, memory, orderId } = parts
     super(parts, async () => {
-      const [orderDetail, orderTaskList, known] = await allOf([
+      const [orderDetail, { tasks: orderTaskList, isWhole }, known] = await allOf([
         orders.getOrderDetail(orderId), progress.getOrderTasks(), memory.read(),
       ])
       const before = this.state.data
-      // What can't be read of a list is missing in it.
-      const isFinished = orderTaskList.length >= (before?.orderTaskList.length || 1) && !orderTaskList.some(isOpen)
+      const isFinished = isWhole && orderTaskList.length > 0 && !orderTaskList.some(isOpen)
+      // The phone may have ended the app during the last task.
+      const wasRunning = before ? before.isJustFinished || isInProgress(before) : known.task !== undefined
       return {
         orderDetail,
         orderTaskList,
         onTheWayTaskId: known.trip ?? null,
         serviceStatus: lastServiceStatus(before, orderTaskList),
         overtimeFee: before?.overtimeFee ?? null,
-        isJustFinished: isFinished && before !== null && (before.isJustFinished || isInProgress(before)),
+        isJustFinished: isFinished && (wasRunning || isInProgress({ orderDetail })),
       }
     }, { serviceStatus: () => progress.getOrderServiceStatus(), overtimeFee: () => progress.getOvertimeFeeStatus() })
     this.#parts = parts
     this.whenSeen('finished', () => this.state.data?.isJustFinished === true, () => {
       this.end()
       this.tell(PushMessageType.cgOrderComplete)
+    })
+    void memory.read().then(({ task }) => {
+      if (task !== undefined) this.whenSeen(`task ${task}`, () => this.#isDone(task), () => this.#goOnAfter(task))
     })
   }
 
@@ -142,20 +147,32 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
 
   /** Completes this very task, whatever has become the current one meanwhile. */
   async completeOrderTask(taskId: number): Promise<void> {
-    const isDone = () => this.state.data?.orderTaskList.some((task) => task.taskId === taskId && !isOpen(task)) === true
-    const trip = trips.get(wayOf(taskId, this.state.data?.orderDetail))
-    const action = await this.step(`task ${taskId}`, () => this.#parts.progress.completeOrderTask(taskId), isDone, (action) => {
-      if (trip) this.tell(trip.arrived)
-      if (action === 'refresh_task_list') return // the next task stands in the new list only
-      const orderTaskList = (this.state.data?.orderTaskList ?? [])
-        .map((task) => (task.taskId === taskId ? { ...task, taskStatus: '已完成' } : task))
-      this.change({ orderTaskList, onTheWayTaskId: null, serviceStatus: lastServiceStatus(this.state.data, orderTaskList) })
-    }).catch((error: unknown) => {
+    const isDone = () => this.#isDone(taskId)
+    await this.#parts.memory.keep({ task: taskId })
+    const action = await this.step(
+      `task ${taskId}`, () => this.#parts.progress.completeOrderTask(taskId), isDone, (action) => this.#goOnAfter(taskId, action),
+    ).catch((error: unknown) => {
       if (!isDone()) throw error // an older list may not have shown that it was done before
       return null
     })
     // With its last task the visit ends, unless the server has more in store than it has listed.
-    if (action || !this.state.data || !currentTaskOf(this.state.data)) await this.load({ isDrawn: true })
+    if (action || !this.state.data || !currentTaskOf(this.state.data)) void this.load({ isDrawn: true })
+  }
+
+  #isDone(taskId: number): boolean {
+    return this.state.data?.orderTaskList.some((task) => task.taskId === taskId && !isOpen(task)) ?? false
+  }
+
+  /** `action` is what the server wants to happen next. */
+  #goOnAfter(taskId: number, action?: string | null): void {
+    const { data } = this.state
+    const trip = trips.get(wayOf(taskId, data?.orderDetail))
+    if (trip) this.tell(trip.arrived)
+    const tasks = (data?.orderTaskList ?? []).map((task) => (task.taskId === taskId ? { ...task, taskStatus: '已完成' } : task))
+    // What comes next may stand in a new list only.
+    const orderTaskList = action === 'refresh_task_list' ? tasks.filter((task) => !isOpen(task)) : tasks
+    this.change({ orderTaskList, onTheWayTaskId: null, serviceStatus: lastServiceStatus(data, orderTaskList) })
+    void this.#parts.memory.keep({ task: undefined })
   }
 
   async signatureUpload(taskId: number, signature: Blob): Promise<void> {
@@ -193,7 +210,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     const checkUp = TaskCode.userVerificationInProgress.id
     if (!this.state.data) await this.load({ isDrawn: true })
     if (this.#isRunning && currentTaskOf(this.state.data!)?.taskId === checkUp) await this.completeOrderTask(checkUp)
-    else await this.load({ isDrawn: true })
+    await this.load({ isDrawn: true })
   }
 
   async hospitalUpdate(hospitalId: number, hospitalName: string, subjectName: string): Promise<void> {

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
+import { LONG_MS, look } from '@/core/network/look'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { formattedYMDHMTime, stringToDate } from '@/core/utils/date_texts'
@@ -41,8 +42,15 @@ interface Props {
 /** The task that is due, with all that it needs. */
 export function TaskArea({ data, onFee }: Props) {
   const page = usePage()
+  const progress = useNotifier(cgOrderProgressProvider)
+  const state = useWatch(cgOrderProgressProvider, ({ state }) => state)
   const task = currentTaskOf(data)
-  if (!task) return null
+  if (!task) {
+    if (state === 'loading' || data.isJustFinished) return <Card><p>加载任务中...</p></Card>
+    // After a failure, the page itself has a way to try again.
+    const again = state === 'success' && <BaseButton onPressed={() => progress.load({ isDrawn: true })}>重新加载</BaseButton>
+    return <Card actions={again}><p>没有读取到任务</p></Card>
+  }
   const openAll = () => void page.showSheet((sheet) =>
     <AllTasksSheet tasks={data.orderTaskList} current={task} onClose={() => sheet.close()} />, { heights: TALL })
   return (
@@ -165,7 +173,7 @@ function useSteps(
     case 'checkServiceTime': {
       if (!serviceStatus) return { main: { label: '确认信息', act: async () => {
         const status = () => progress.state.data?.serviceStatus
-        await progress.readServiceStatus()
+        await look(() => progress.readServiceStatus(), LONG_MS)
         if (status()) return status()?.overtimeFee ? undefined : complete() // with a fee, the button now asks for that
         const text = '还没有读取到服务时长。继续后，将不会向用户申请超时费用。'
         if (await ask(page, { title: '无法确认超时费用', text, yes: '仍要继续', no: '返回' }) && !status()?.overtimeFee) await complete()
@@ -193,6 +201,7 @@ function useSteps(
             if (!await mayComplete()) return
             await progress.signatureUpload(taskId, signature)
             sheet.close()
+            UIHelpers.showToast(`${taskName} 已完成`)
           }}
         />
       ), { holdsBack: 'request' }) } }
@@ -204,6 +213,7 @@ function useSteps(
             if (!await mayComplete()) return
             await progress.workReportUpload(taskId, report)
             sheet.close()
+            UIHelpers.showToast(`${taskName} 已完成`)
           }}
         />
       ), { holdsBack: 'request', heights: { start: 0.72, rests: [0.36, 0.92], isFree: true } }) } }
