@@ -1,6 +1,7 @@
 import { useState } from 'react'
 
 import { useLoad } from '@/core/navigation/page'
+import { look } from '@/core/network/look'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { yuan } from '@/core/utils/money'
@@ -41,8 +42,8 @@ export function RequestingFeeBS({ request: asked, onClose }: Props) {
   const authorize = useAuthorize()
 
   const refuse = async () => {
-    if (!progress.state.data?.order.refuseItems) await progress.load({ isDrawn: false })
-    if (progress.state.data?.order.refuseItems) setIsRefusing(true)
+    if (!progress.state.data?.order.refuseItems?.length) await look(() => progress.load({ isDrawn: true }))
+    setIsRefusing(true)
   }
   if (isRefusing) return <Refusal request={request} onBack={() => setIsRefusing(false)} />
 
@@ -139,6 +140,7 @@ function Refusal({ request, onBack }: { request: FeeRequest; onBack: () => void 
             <span>{title}<small className={styles.note}>{note}</small></span>
           </CardRow>
         ))}
+        {!reasons.length && <p className={styles.note}>暂时没有可选的原因，请稍后重试</p>}
       </Card>
     </SheetSurface>
   )
