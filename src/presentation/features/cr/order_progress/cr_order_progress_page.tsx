@@ -101,8 +101,7 @@ function Progress({ data, onCheckFees }: Props) {
   const { order, serviceStatus, end } = data
   const endOrder = useEndOrder(String(order.orderId))
   const isTimed = ServiceTimingUiStatus.fromId(serviceStatus?.statusCode) !== ServiceTimingUiStatus.notStarted
-  // A check-up may have become one.
-  const isAccompaniment = ServiceType.fromId(order.serviceType)?.isAccompaniment || (serviceStatus !== null && isTimed)
+  const isAccompaniment = ServiceType.fromId(order.serviceType)?.isAccompaniment || data.isConverted
   const addVisit = () => void page.push(routes.cr_medical_record_edit.at({ orderId: order.orderId, serviceName: order.serviceName }))
   const CheckButton = dueIn(data).length ? BaseButton : BaseOutlinedButton
   return (
