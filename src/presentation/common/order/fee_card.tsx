@@ -57,6 +57,6 @@ export const OvertimeLines = ({ lines, total }: OvertimeProps) => (
   <FeeCard
     lines={lines.map(({ feeName, price, hours, unitPrice }) =>
       ({ name: feeName, price: price ?? 0, about: `${hours ?? 0}小时 - ${yuan(unitPrice)}/小时` }))}
-    total={total ?? 0}
+    total={total}
   />
 )

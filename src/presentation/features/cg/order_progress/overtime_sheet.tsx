@@ -22,7 +22,7 @@ export function OvertimeSheet({ onClose }: { onClose: () => void }) {
   return (
     <SheetSurface title="超时费用支付" onClose={onClose} foot={<BaseButton wide onPressed={onClose}>继续</BaseButton>}>
       <p className={styles.about}>{fee?.note || usual}</p>
-      <OvertimeLines lines={fee?.feeDetail ?? []} total={fee?.price ?? null} />
+      <OvertimeLines lines={fee?.feeDetail ?? []} total={fee?.price ?? 0} />
     </SheetSurface>
   )
 }
