@@ -179,6 +179,7 @@ test('a check-up becomes an accompaniment for free, and overtime that was put as
   await platform.next({ path: '/api/v1/orders/cg/order/service_status', refuse: '系统繁忙' })
   for (const front of [family, helper]) await comeBack(front)
   await expect(helper.getByText('实际服务时长：210分钟')).toBeVisible()
+  await platform.next({ path: '/api/v1/orders/cr/order/progress', lose: true })
   await press(helper, '提醒用户支付')
   await expect(family.getByText('超时时间： 2小时')).toBeVisible()
   await pressBack(family.page())

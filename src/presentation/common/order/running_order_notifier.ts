@@ -45,9 +45,9 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
   #changes = 0
   #newest: Promise<void> | undefined
 
-  constructor(parts: RunningOrderParts, read: () => Promise<T>, beside: Beside<T>) {
+  constructor(parts: RunningOrderParts, read: (isWanted: () => boolean) => Promise<T>, beside: Beside<T>) {
     super((isWanted) => {
-      const order = this.#upToDate(read, isWanted)
+      const order = this.#upToDate(() => read(isWanted), isWanted)
       for (const name in beside) void this.#readBeside(name, isWanted, order)
       return order
     })

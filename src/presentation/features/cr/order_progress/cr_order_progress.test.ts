@@ -6,6 +6,7 @@ import { RequestWrapper } from '@/core/network/request_wrapper'
 import { CrOrderRepository } from '@/data/cr/order/cr_order_repository'
 import { CrOrderProgressRepository } from '@/data/cr/order_progress/cr_order_progress_repository'
 import { PushMessage } from '@/data/share/push/push_records'
+import { OrderCompleteType } from '@/domain/order_status'
 import { OrderInProgressNotifier } from '@/presentation/common/order/order_in_progress_provider'
 import { OrderNewsNotifier } from '@/presentation/common/order/order_news'
 
@@ -20,8 +21,8 @@ const booked = {
   cr_name: '王淑芬', cr_phone_number: '1', cr_address: '中山北路', cr_latitude: home.lat, cr_longitude: home.lng,
 }
 
-/** An order as the server has it; `server` may change, and be late. */
-async function follow(order: Record<string, unknown>, code = 'pending') {
+/** An order as the server has it; `server` may change, and be late. `first` is heard before anything is known. */
+async function follow(order: Record<string, unknown>, code = 'pending', first?: object) {
   const server = {
     order: { ...booked, ...order } as Record<string, unknown>, status: 3, converted_service: {},
     isReady: Promise.resolve(), isLineDead: false,
@@ -47,6 +48,7 @@ async function follow(order: Record<string, unknown>, code = 'pending') {
     running: new OrderInProgressNotifier(),
     news: new OrderNewsNotifier(),
   })
+  if (first) progress.handlePushMessage(PushMessage.read({ order_id: 7, ...first }))
   await progress.load()
   const hear = (message: object) => {
     progress.handlePushMessage(PushMessage.read({ order_id: 7, ...message }))
@@ -92,6 +94,15 @@ it('counts a no that the server took on a dead line, and tells the caregiver the
   await expect(late.progress.requestReject(fee!, 1), 'somebody else was faster').rejects.toThrow('该申请已处理')
 })
 
+it('tells the caregiver once of a payment that only a later look shows', async () => {
+  const { server, progress, sendNotification } = await follow({ requesting_fee: { request_id: 1, fee_amount: 9 } })
+  await progress.seeWhetherAnswered(progress.state.data!.requests[0]!)
+  expect(sendNotification).not.toHaveBeenCalled()
+  server.order = booked
+  for (let look = 0; look < 2; look++) await progress.load()
+  expect(sendNotification).toHaveBeenCalledExactlyOnceWith({ orderId: 7, msgType: 'cr_payment_authorization_result', requestId: 1 })
+})
+
 it('tells of no end that never was: after a try that failed, the visit went on', async () => {
   const { server, progress, sendNotification } = await follow({})
   server.isLineDead = true
@@ -99,6 +110,11 @@ it('tells of no end that never was: after a try that failed, the visit went on',
   Object.assign(server, { isLineDead: false, status: 4 })
   await progress.load()
   expect(sendNotification).not.toHaveBeenCalled()
+})
+
+it('tells of an end that was faster than the first look, which shows how things were before', async () => {
+  const { progress } = await follow({}, 'finish', { msg_type: 'cg_order_abnormal_termination' })
+  expect(progress.state.data).toMatchObject({ end: OrderCompleteType.exception, isJustEnded: true })
 })
 
 it('becomes one accompaniment at most, however often the caregiver has asked', async () => {

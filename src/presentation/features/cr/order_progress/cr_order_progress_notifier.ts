@@ -1,4 +1,4 @@
-import { allOf } from '@/core/network/all_of'
+import { look } from '@/core/network/look'
 import { notifierProvider } from '@/core/state/provider'
 import type { CrOrderDetailResponse } from '@/data/cr/order/cr_order_detail_records'
 import { type CrOrderRepository, crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
@@ -12,6 +12,7 @@ import { pushNotifierProvider } from '@/data/share/push/push_notifier'
 import type { PushMessage } from '@/data/share/push/push_records'
 import { isOver, OrderCompleteType } from '@/domain/order_status'
 import { PushMessageType } from '@/domain/push_message_type'
+import { ServiceType } from '@/domain/service_type'
 import { orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
 import { type OrderNewsNotifier, orderNewsProvider } from '@/presentation/common/order/order_news'
 import { effectOf } from '@/presentation/common/order/push_effects'
@@ -72,34 +73,36 @@ function endOf(detail: CrOrderDetailResponse | null): OrderCompleteType | null {
   return detail.orderCompleteTypeId === OrderCompleteType.exception.id ? OrderCompleteType.exception : OrderCompleteType.normal
 }
 
+const isConverted = ({ convertedService }: CrOrderDetailResponse) =>
+  ServiceType.fromId(convertedService?.convertedServiceId)?.isAccompaniment ?? false
+
+const endIn = ({ msgType }: PushMessage): OrderCompleteType =>
+  msgType === PushMessageType.cgOrderAbnormalTermination.code ? OrderCompleteType.exception : OrderCompleteType.normal
+
 /** A running order as the care receiver follows it, or their family far away. */
 export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgress> {
   readonly #parts: Parts
   /** An answer that was on its way meanwhile brings none of them back. */
   readonly #answered = new Set<string>()
   #isEnding = false
-  /** A message of the end was faster than the first answer. */
-  #isEndHeard = false
+  /** What a message told that was faster than the first answer. */
+  #endHeard: OrderCompleteType | null = null
 
   constructor(parts: Parts) {
     const { orders, progress, orderId } = parts
-    super(parts, async () => {
-      const [order, detail] = await allOf([
-        progress.getOrderProgress(),
-        orNothing(orders.getOrderDetail(orderId)), // only there it stands whether the order still runs, and what was paid
-      ])
+    super(parts, async (isWanted) => {
+      const reading = orNothing(orders.getOrderDetail(orderId))
+      const order = await progress.getOrderProgress()
+      const detail = await look(() => reading)
+      // The page doesn't wait for it any longer, but late it still counts.
+      if (detail === undefined) void reading.then((late) => isWanted() && this.change(this.#seenIn(late)))
       const before = this.state.data
-      const end = before?.end ?? endOf(detail)
-      if (end) this.end()
       return {
         order,
         serviceStatus: before?.serviceStatus ?? null,
         setOut: order.isOnTheWay ? before?.setOut ?? null : null,
         requests: this.#open(requestsOf(order)),
-        isConverted: detail ? Boolean(detail.convertedService?.convertedServiceId) : before?.isConverted ?? false,
-        paidFees: detail?.requestFees ?? before?.paidFees ?? [],
-        end,
-        isJustEnded: before ? before.isJustEnded || (!before.end && end !== null && !this.#isEnding) : this.#isEndHeard,
+        ...this.#seenIn(detail ?? null),
       }
     }, { serviceStatus: () => progress.getOrderServiceStatus() })
     this.#parts = parts
@@ -138,9 +141,14 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
   }
 
   async requestReject(request: FeeRequest, rejectId: number): Promise<void> {
-    const isGone = () => !this.state.data?.requests.some((other) => causeOf(other) === causeOf(request))
     const reject = () => this.#parts.progress.requestReject(request.id, rejectId)
-    await this.step(`reject ${causeOf(request)}`, reject, isGone, () => this.#close(request))
+    await this.step(`reject ${causeOf(request)}`, reject, () => this.#isGone(request), () => this.#close(request))
+  }
+
+  /** After a payment of which nobody knows how it ended: the order tells, now or later. */
+  async seeWhetherAnswered(request: FeeRequest): Promise<void> {
+    this.whenSeen(`pay ${causeOf(request)}`, () => this.#isGone(request), () => this.#close(request))
+    await this.load({ isDrawn: true })
   }
 
   /** Whether such a fee is paid: it may have been asked for twice, or there was another one. Only people can tell. */
@@ -157,8 +165,13 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
     this.#close(request)
   }
 
+  #isGone(request: FeeRequest): boolean {
+    return !this.state.data?.requests.some((other) => causeOf(other) === causeOf(request))
+  }
+
   /** It is answered, and the caregiver may go on. */
   #close(request: FeeRequest): void {
+    if (this.#answered.has(causeOf(request))) return
     this.#answered.add(causeOf(request))
     this.change({ requests: this.#open(this.state.data?.requests ?? []) })
     this.tell(results[request.kind], request.id)
@@ -171,8 +184,14 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
     if (effect === 'end') this.end()
     else if (effect !== 'read') this.#parts.news.add(message)
     if (this.state.data) this.change(this.#told(message, this.state.data))
-    else this.#isEndHeard ||= effect === 'end'
-    void this.load({ isDrawn: true })
+    else if (effect === 'end') this.#endHeard = endIn(message)
+    void this.#follow()
+  }
+
+  /** A message comes once, so a single lost answer must not hide what it is about. */
+  async #follow(): Promise<void> {
+    await this.load({ isDrawn: true })
+    if (this.state.state === 'error') await this.load({ isDrawn: true })
   }
 
   #told(message: PushMessage, { order, requests, end }: CrOrderProgress): Partial<CrOrderProgress> {
@@ -184,12 +203,22 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
       const position = cgLatitude && cgLongitude ? { cgLatitude, cgLongitude } : {}
       return { order: { ...order, ...position, isOnTheWay: true }, setOut: type }
     }
-    if (effect === 'end') {
-      const { normal, exception } = OrderCompleteType
-      return end ? {} : { end: type === PushMessageType.cgOrderAbnormalTermination ? exception : normal, isJustEnded: true }
-    }
+    if (effect === 'end') return end ? {} : { end: endIn(message), isJustEnded: true }
     const asked = requestsIn(message).filter(({ kind }) => requests.every((other) => other.kind !== kind))
     return { requests: [...requests, ...this.#open(asked)] }
+  }
+
+  /** Only there it stands whether the order still runs, and what was paid. */
+  #seenIn(detail: CrOrderDetailResponse | null): Pick<CrOrderProgress, 'end' | 'isJustEnded' | 'isConverted' | 'paidFees'> {
+    const before = this.state.data
+    const end = before?.end ?? endOf(detail) ?? this.#endHeard
+    if (end) this.end()
+    return {
+      end,
+      isJustEnded: before ? before.isJustEnded || (!before.end && end !== null && !this.#isEnding) : this.#endHeard !== null,
+      isConverted: detail ? isConverted(detail) : before?.isConverted ?? false,
+      paidFees: detail?.requestFees ?? before?.paidFees ?? [],
+    }
   }
 
   #open(requests: readonly FeeRequest[]): FeeRequest[] {

@@ -30,12 +30,16 @@ export function useAuthorize() {
     const result = await pay({
       purchase,
       method: chosen.method,
-      charge: async (method) => ({ ...await progress.requestAuthorize(request, method, isFree), ...(isFree && { amount: 0 }) }),
+      charge: async (method) => {
+        const answer = await progress.requestAuthorize(request, method, isFree)
+        return isFree && !answer?.payString ? { amount: 0 } : answer // also with Alipay chosen, nothing is left to pay
+      },
       isPaid: () => progress.isAnswered(request),
     })
     if (result === 'success') {
       progress.settle(request)
       UIHelpers.showToast('授权成功')
-    } else if (result && result !== 'cancel') void progress.load({ isDrawn: true }) // it may have been answered elsewhere
+    } else if (result === 'error') void progress.seeWhetherAnswered(request)
+    else if (result === 'failure') void progress.load({ isDrawn: true }) // it may have been answered elsewhere
   }
 }
