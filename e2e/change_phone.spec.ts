@@ -22,6 +22,10 @@ for (const [role, account, prove, bind] of [
     await fillIn(front, { 请输入验证码: '123456' })
     await press(prove)
 
+    await platform.next({ path: '/api/v1/register/phone/rebind', refuse: '新手机号与当前手机号相同' })
+    await fillIn(front, { 新手机号: account.phone.slice(3), 验证码: '123456' })
+    await press(bind)
+    await expect(page.getByText('新手机号与当前手机号相同')).toBeVisible()
     await fillIn(front, { 新手机号: '13800000003' })
     await press('获取验证码')
     await expect(page.getByText('该手机号已绑定其他账号')).toBeVisible()

@@ -90,8 +90,9 @@ function BindForm({ old, submitText }: BindProps) {
     const exchange = () => old
       ? phones.rebindNewPhone(phone, code)
       : auth.signupPhoneBind({ uuid: user.uuid, phone: withCountryCode(phone), code })
-    // A second try would be refused: the old number is proven only once.
-    await settledOnce(exchange, async () => withoutCountryCode((await reload()).user?.phone ?? '') === phone)
+    // A second try would be refused: the old number is proven only once. The own number proves nothing.
+    const isNew = phone !== withoutCountryCode(old ?? '')
+    await settledOnce(exchange, async () => isNew && withoutCountryCode((await reload()).user?.phone ?? '') === phone)
     await auth.updateUserInfo({ phoneNumber: withCountryCode(phone) })
     // However this closes, it is done.
     await ask(page, { title: old ? '手机号码更换成功' : '手机号码添加成功', yes: '我知道了' })
