@@ -51,13 +51,26 @@ test('a visit is put on record with photos and its order, changed and deleted', 
   await check(front.getByRole('switch'))
   await uncheck(front.getByRole('switch'))
   await expect(front.getByLabel('就诊项目')).toHaveValue('骨科复查')
+  await press(front, '上传')
+  await givePhoto(front, '相册')
+  await press(front, '确认上传')
+  // It gets lost on its way, while another phone adds a photo.
+  const detail = '/api/v1/cr/user/medical_history/detail'
+  await platform.next({ path: detail, method: 'POST', drop: true, delay: 1500 })
+  const sent = page.waitForRequest((request) => request.method() === 'POST' && request.url().endsWith(detail))
+  await press(front, '确定')
+  await sent
+  const [id, { materials }] = Object.entries((await platform.state()).medicalRecords)
+    .find(([, { uuid }]) => uuid === careReceiver.uuid)!
+  await platform.change({ medicalRecords: { [id]: { materials: [...materials, { id: 3, url: '/pictures/hospital.svg' }] } } })
+  await expect(page.getByText('网络连接超时')).toBeVisible()
   await front.getByLabel('就诊项目').fill('骨科第二次复查')
   await press(front, '确定')
   await expect(front.getByText('就诊项目：骨科第二次复查')).toBeVisible()
   await press(front, '删除资料1')
   await press(front, '删除')
-  await expect(front.getByRole('button', { name: /^查看资料/ })).toHaveCount(1)
-  expect(await record()).toMatchObject({ title: '骨科第二次复查', order_id: orderId, materials: [{ id: 2 }] })
+  await expect(front.getByRole('button', { name: /^查看资料/ })).toHaveCount(3)
+  expect(await record()).toMatchObject({ title: '骨科第二次复查', order_id: orderId, materials: [{ id: 2 }, { id: 3 }, { id: 4 }] })
 
   await platform.next({ path: '/api/v1/cr/user/medical_history', method: 'DELETE', refuse: '暂时无法删除' })
   for (const words of ['暂时无法删除', '删除成功']) {

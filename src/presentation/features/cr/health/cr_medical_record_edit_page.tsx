@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react'
 
 import { useBackQuestion, usePage } from '@/core/navigation/page'
 import { AppException } from '@/core/network/app_exception'
+import { look } from '@/core/network/look'
 import { Addition, settled } from '@/core/network/settled'
 import type { PickedPhoto } from '@/core/services/image_compression'
 import { UIHelpers } from '@/core/services/ui_helpers'
@@ -11,7 +12,6 @@ import { says } from '@/core/utils/same'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { usePress } from '@/core/widgets/buttons/use_press'
 import { pickDay } from '@/core/widgets/calendar/pick_day'
-import { ask } from '@/core/widgets/dialogs/ask'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { ChosenField } from '@/core/widgets/fields/chosen_field'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
@@ -28,7 +28,7 @@ import type { RouteArgs } from '@/presentation/routes'
 
 import { crMedicalRecordProvider } from './cr_health_providers'
 import styles from './cr_medical_record_page.module.css'
-import { askToDelete, deleteMaterial, gatherMaterial, picturesOf } from './materials'
+import { askToDelete, askToLeave, deleteMaterial, gatherMaterial, picturesOf } from './materials'
 
 /** Puts a visit to a doctor on record, or changes one once it is there. */
 export const CrMedicalRecordEditPage = ({ recordId, orderId, serviceName }: RouteArgs<'cr_medical_record_edit'>) =>
@@ -45,6 +45,9 @@ interface Uploaded {
   readonly photo: File
   readonly address: string
 }
+
+/** What follows the file's address may differ with each answer. */
+const fileOf = (address: string | null) => address?.split('?')[0]
 
 interface Props {
   visit?: CrMedicalHistoryDetailResponse
@@ -102,13 +105,15 @@ function VisitForm({ visit, order }: Props) {
     })
     if (visit) {
       const read = () => health.getCRMedicalHistoryDetail(visit.id ?? 0)
+      const missingIn = (now: CrMedicalHistoryDetailResponse) =>
+        added.filter(({ address }) => now.materials.every(({ url }) => fileOf(url) !== fileOf(address)))
       const isIn = async () => {
         const now = await read()
-        return says(now, told) && (now.relatedOrder?.id ?? null) === link.orderId
+        return says(now, told) && (now.relatedOrder?.id ?? null) === link.orderId && !missingIn(now).length
       }
-      await settled(() => send([]), isIn)
-      // Each time that they are sent they are added, so they go by themselves.
-      if (added.length) await addition.add(() => send(added), async () => (await read()).materials)
+      // They are added each time that they are sent, and an earlier try may have arrived.
+      const before = added.length > 0 && await look(read)
+      await settled(() => send(before ? missingIn(before) : added), isIn)
     } else {
       const isIt = (other: MedicalHistory) => other.title === told.title && formattedYMDTime(other.date) === formattedYMDTime(date)
       await addition.add(() => send(added), () => health.getCRMedicalHistory(), isIt)
@@ -116,10 +121,7 @@ function VisitForm({ visit, order }: Props) {
     UIHelpers.showToast(visit ? '更新成功' : '创建成功')
     page.close()
   }
-  const leave = async () => {
-    if (await ask(page, { title: '提示', text: '上传的资料尚未保存，确认退出吗？', yes: '确认', no: '取消' })) page.close()
-  }
-  useBackQuestion(added.length > 0 ? leave : null)
+  useBackQuestion(isUploading || added.length > 0 ? () => void askToLeave(page) : null)
   return (
     <FormPage title={visit ? '编辑就诊记录' : '新增就诊记录'} submitText="确定" canSubmit={!isUploading} onSubmit={save}>
       <FormCard>

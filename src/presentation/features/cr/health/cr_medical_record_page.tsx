@@ -21,7 +21,7 @@ import { type RouteArgs, routes } from '@/presentation/routes'
 
 import { crMedicalRecordProvider } from './cr_health_providers'
 import styles from './cr_medical_record_page.module.css'
-import { askToDelete, deleteMaterial, gatherMaterial, picturesOf } from './materials'
+import { askToDelete, askToLeave, deleteMaterial, gatherMaterial, picturesOf } from './materials'
 
 /** One visit to a doctor. What a family member shares can only be read. */
 export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medical_record'>) {
@@ -30,7 +30,7 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
   const record = useNotifier(crMedicalRecordProvider)
   const isLoaded = useWatch(crMedicalRecordProvider, ({ data }) => data !== null)
   const [isUploading, upload] = useUpload(recordId)
-  useBackQuestion(isUploading ? () => {} : null)
+  useBackQuestion(isUploading ? () => void askToLeave(page) : null)
   useSeenAgain(() => void page.load(() => record.load({ isDrawn: true })))
   const remove = async () => {
     if (!await askToDelete(page)) return

@@ -19,6 +19,11 @@ export function deleteMaterial(health: CrHealthRepository, recordId: number, mat
 export const gatherMaterial = (page: Page, left: readonly PickedPhoto[]): Promise<readonly PickedPhoto[] | undefined> =>
   pickMaterial(page, { title: '上传资料', purpose: '拍摄就诊资料', photos: left })
 
+/** For who goes back before everything is saved. */
+export async function askToLeave(page: Page): Promise<void> {
+  if (await ask(page, { title: '提示', text: '上传的资料尚未保存，确认退出吗？', yes: '确认', no: '取消' })) page.close()
+}
+
 /** Those without a name go by their place. */
 export const picturesOf = (materials: readonly (Material | { photo: File })[]): Picture[] =>
   materials.map((material, index) => {
