@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 
 import { readApiResponse } from '@/core/network/api_response'
+import { TransportFailure } from '@/core/network/app_exception'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { currentOverlay } from '@/core/services/ui_helpers'
 import type { LocalStorageService } from '@/core/storage/local_storage_service'
@@ -87,6 +88,14 @@ describe('signing in', () => {
     expect(auth.state.user).toMatchObject({ uuid: 'ben', accessToken: 'token-ben', role: 'cg' })
     expect(currentOverlay().toast.text).toBe('手机存储空间不足，下次打开时需要重新登录')
     expect(secret.size).toBe(0) // or the next start would bring back Anna
+  })
+
+  it('works at the first press, although an unfinished sign-up has left a token that has expired', async () => {
+    const { auth, answer, post } = await device()
+    post.mockRejectedValueOnce(new TransportFailure('expired'))
+    answer(reply)
+    await auth.loginPassword(login)
+    expect(auth.state.user).toMatchObject({ uuid: 'ben' })
   })
 
   it('opens no account without a uuid', async () => {

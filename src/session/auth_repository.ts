@@ -1,5 +1,5 @@
 import { ApiConfig } from '@/core/network/api_config'
-import { AppException } from '@/core/network/app_exception'
+import { AppException, TransportFailure } from '@/core/network/app_exception'
 import { dataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { tellFailure } from '@/core/network/tell_failure'
@@ -108,7 +108,12 @@ export class AuthRepository {
     path: string,
     { failure, loadingMessage = '加载中...', silentSuccess = false, ...call }: Call<T> & { silentSuccess?: boolean },
   ): Promise<T | null> {
-    const response = await this.#api.post(path, { ...call, loadingMessage, showSuccessToast: !silentSuccess })
+    const send = () => this.#api.post(path, { ...call, loadingMessage, showSuccessToast: !silentSuccess })
+    const response = await send().catch((error: unknown) => {
+      // The session of somebody who never finished signing up ends unnoticed, and nobody needs one to sign in.
+      if (error instanceof TransportFailure && error.kind === 'expired') return send()
+      throw error
+    })
     if (response.refusal) QLogger.e(`${failure}: ${path}`)
     return dataOf(response)
   }
