@@ -145,7 +145,7 @@ describe('the start', () => {
     const { auth, secure } = await device({ user_info: JSON.stringify(stored) }, { user_agreement_accepted: true })
     await auth.checkAuthStatus()
     secure.remove = async () => { throw new Error('full') }
-    await expect(auth.logout()).rejects.toThrow('手机存储空间不足')
+    await expect(auth.logout()).rejects.toThrow()
     expect(auth.state.user).toMatchObject(stored)
   })
 })

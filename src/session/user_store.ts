@@ -49,7 +49,7 @@ export class UserStore {
     // Who never finished signing up makes way for the next account in any case.
     if (await this.#removeUser() || !known?.registerStatus) return
     this.#user = known
-    throw new AppException('手机存储空间不足，请清理后再退出登录')
+    throw new Error('The phone still keeps the account')
   }
 
   async isAgreementAccepted(): Promise<boolean> {

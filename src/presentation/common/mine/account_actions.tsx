@@ -1,5 +1,4 @@
 import { usePage } from '@/core/navigation/page'
-import { tellFailure } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useScope } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
@@ -25,8 +24,8 @@ export function AccountActions({ userRole }: { userRole: 'cr' | 'cg' }) {
       await scope.read(authProvider.notifier).logout()
       // At once: a moment later the guard looks again, and would choose another way out of this account's pages.
       page.go(nextRole === 'guest' ? routes.guest_home.at() : routes.login_main.at())
-    } catch (error) {
-      tellFailure(error)
+    } catch {
+      UIHelpers.showError('退出登录失败，请稍后重试')
     } finally {
       loading.dismiss()
     }
