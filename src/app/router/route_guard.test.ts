@@ -56,9 +56,7 @@ it.each([
 ])('a link from outside opens %s: %s', (location, isAdmitted) => {
   vi.stubGlobal('location', new URL('https://app.test/'))
   vi.stubEnv('VITE_CR_BASE_URL', 'https://cr.test')
-  const opened = admitLink(location)
-  const [untitled] = location.split('&title=')
-  expect(opened && decodeURIComponent(opened)).toBe(isAdmitted ? untitled : null)
+  expect(admitLink(location)).toBe(isAdmitted ? location : null)
 })
 
 it.each([

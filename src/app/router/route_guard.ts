@@ -19,15 +19,14 @@ const match = matcher(routes)
 
 /**
  * What a link from outside opens. Anybody can write one: it neither shows a foreign site under the app's own title, nor
- * words of its own as a title, or where a phone is named.
+ * other words than a number where a phone is named.
  */
 export function admitLink(location: string | null): string | null {
   const found = location === null ? null : match(location)
   const { url, phone } = (found?.args ?? {}) as { url?: string; phone?: string }
   if (found?.name === 'splash') return null // an ordinary start, whatever the link says besides
   const isForeign = url && !ownHosts().includes(URL.canParse(url) ? new URL(url).host : '')
-  if (isForeign || (phone && !/^\d{11}$/.test(phone))) return null
-  return found?.name === 'webview' ? routes.webview.at({ url }) : location
+  return isForeign || (phone && !/^\d{11}$/.test(phone)) ? null : location
 }
 
 /**
