@@ -47,6 +47,13 @@ test('what was left unpaid is paid from the list, once', async ({ phone, platfor
     await front.getByLabel('请输入晴禾康居付款密码').fill(password)
     await press(front, '确认')
   }
+  await platform.change({ orders: { [id]: { status: 5 } } }) // on another phone
+  await press(card, '立即付款')
+  await expect(front.getByText('订单状态已更新，无需支付')).toBeVisible()
+  await expect(goOn).toBeDisabled()
+  await platform.change({ orders: { [id]: { status: 6 } } })
+  await press(front, '关闭')
+
   await platform.next({ path: '/api/v1/payments/cr/methods', delay: 1500 })
   await press(card, '立即付款')
   await expect(goOn, 'the sheet is there before the ways to pay').toBeDisabled()
