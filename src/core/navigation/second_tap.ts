@@ -17,7 +17,7 @@ const WAY_OUT = 400
 /** Whoever has tapped on since before it came, without such a rest, has not seen it yet. */
 const REST = 500
 /** Nobody does so for longer without having looked. */
-const HAMMERING = 5000
+const HAMMERING = 3000
 /** As far, in px, as the second tap may miss the place of the first. What can be pressed is larger. */
 const NEAR = 30
 
