@@ -4,21 +4,25 @@ import type { Page } from '@playwright/test'
 
 import { careReceiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
-import { expect, expectPage, giveAccount, type Platform, test } from './app'
-import { check, press } from './hand'
+import { expect, expectPage, giveAccount, givePhoto, type Platform, test } from './app'
+import { check, press, tap } from './hand'
 
 type Answers = Record<string, (argument: never) => unknown>
-
-declare const hostPort: { onmessage(message: { data: string }): void }
 
 /** The script between the web view and its host, as those who write a host copy it. */
 const [, glue = ''] = /```js\n(.*?)```/s.exec(readFileSync('docs/host.md', 'utf8')) ?? []
 
-/** Puts an Android app around the page, from the next start on. It notes what it is asked, and fails without an answer. */
-async function surround(page: Page, answers: Answers) {
+/**
+ * Puts an Android app around the page, from the next start on. It notes what it is asked, and fails without an answer.
+ * With `channels` it serves only those.
+ */
+async function surround(page: Page, answers: Answers, channels?: string[]) {
   const asked: [call: string, argument: unknown][] = []
   const waiting: ((answer: unknown) => void)[] = []
-  const send = (message: object) => page.evaluate((data) => hostPort.onmessage({ data }), JSON.stringify(message))
+  const session = await page.context().newCDPSession(page)
+  // Unlike `evaluate`, this doesn't count as a tap.
+  const send = (message: object) =>
+    session.send('Runtime.evaluate', { expression: `hostPort.onmessage(${JSON.stringify({ data: JSON.stringify(message) })})` })
   await page.exposeFunction('postToHost', (text: string) => {
     const { id, channel, method, argument, answer } = JSON.parse(text)
     if (!channel) return void waiting[id]?.(answer)
@@ -27,7 +31,8 @@ async function surround(page: Page, answers: Answers) {
     const respond = async () => (answers[call] ? { id, answer: await answers[call](argument as never) } : { id, error: 'no such call' })
     void respond().then(send).catch(() => {}) // the test may have ended meanwhile
   })
-  await page.addInitScript(`hostPort = { postMessage: (text) => void postToHost(text) }\n${glue}`)
+  const list = channels ? `nativeHost.channels = ${JSON.stringify(channels)}` : ''
+  await page.addInitScript(`hostPort = { postMessage: (text) => void postToHost(text) }\n${glue}\n${list}`)
   /** Calls the app, and gives its answer. */
   const tell = (channel: string, method: string, argument?: unknown) => new Promise((resolve) => {
     void send({ id: waiting.push(resolve) - 1, channel, method, argument })
@@ -55,7 +60,6 @@ test('in the Android app, the phone does what no page can', async ({ context, ph
     'com.quvo.app/package read': () => ({ appName: '晴禾康居', packageName: 'com.quvo.app', versionName: '2.3.4', buildNumber: '56' }),
     'com.quvo.app/system_bars setColour': () => null,
     'com.quvo.app/permissions status': () => 'granted',
-    'com.quvo.app/notifications initialize': () => null,
     'com.quvo.app/push setup': () => null,
     'com.quvo.app/push getRegistrationID': () => 'this phone',
     'com.quvo.app/push receive': () => null,
@@ -167,4 +171,35 @@ test('a host that fails keeps nobody from help, and the app from nothing else', 
   await press(caregiver, '去设置')
   await expect(caregiver.page().getByText('无法打开系统设置')).toBeVisible()
   await expect(caregiver.getByText('地图加载失败')).toBeVisible()
+})
+
+test('a host that serves little is asked what back means, and opens the camera however long people think', async ({ phone }) => {
+  const front = await phone('cr')
+  await expectPage(front, 'cr_home')
+  const page = front.page()
+  let isAllowed = false
+  const host = await surround(page, {
+    'com.quvo.app/permissions status': () => (isAllowed ? 'granted' : 'notAsked'),
+    'com.quvo.app/permissions request': async () => {
+      await page.waitForTimeout(6000) // the browser forgets a tap after 5
+      isAllowed = true
+      return 'granted'
+    },
+  }, ['com.quvo.app/permissions'])
+  const pressBack = () => host.tell('com.quvo.app/back', 'pressed')
+
+  await page.goto(routes.guest_agreements.at())
+  await press(front, '个人信息处理规则')
+  await tap(page.frameLocator('iframe').getByRole('link').first())
+  expect(await pressBack()).toBe(true)
+  await expect(front.getByRole('button', { name: '会员服务使用条款' })).toBeVisible()
+  expect(await pressBack(), 'now the app is left').toBe(false)
+
+  await page.goto(routes.cr_profile_avatar.at())
+  await press(front, '更换头像')
+  await press(front, '拍照')
+  await press(front, '允许')
+  await page.waitForTimeout(7000) // looking at the page would count as a tap
+  await givePhoto(front, '打开相机')
+  await expect(front.getByRole('button', { name: '确定' })).toBeEnabled()
 })

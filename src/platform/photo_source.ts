@@ -1,14 +1,11 @@
-import { permissionStatus } from './permissions'
+/** The browser opens its picker only shortly after a tap, and fails otherwise. */
+export const isTapFresh = (): boolean => navigator.userActivation.isActive
 
 /** Opens the camera for one photo. Both sources answer no file for a person who goes back without one. */
-export async function openCamera(): Promise<File[]> {
-  if (await permissionStatus('camera') !== 'granted') throw new Error('the camera may not be used')
-  return pickFiles({ capture: 'environment' })
-}
+export const openCamera = (): Promise<File[]> => pickFiles({ capture: 'environment' })
 
 export const openGallery = ({ several = false } = {}): Promise<File[]> => pickFiles({ multiple: several })
 
-/** The browser opens its picker only shortly after a tap, and fails otherwise. */
 function pickFiles(source: { capture?: string; multiple?: boolean }): Promise<File[]> {
   const input = document.createElement('input')
   Object.assign(input, { type: 'file', accept: 'image/*', hidden: true, ...source })

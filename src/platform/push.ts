@@ -24,13 +24,15 @@ export class JPushService {
     try {
       notifications.handle({ opened: (payload) => listener.localNotificationOpened(payload) })
       push.handle(listener)
-      await notifications.invoke('initialize', { icon: '@mipmap/ic_launcher_quvo' })
+      const prepared = notifications.invoke('initialize', { icon: '@mipmap/ic_launcher_quvo' })
+      await prepared.catch(() => {}) // messages come without it
       await push.invoke('setup', {
         appKey: import.meta.env.VITE_PUSH_APP_KEY ?? '',
         channel: 'quvo_app',
         production: true,
         debug: import.meta.env.DEV, // its log names people
       })
+      await prepared
     } finally {
       this.#endSetup()
     }

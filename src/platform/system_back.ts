@@ -7,8 +7,9 @@ interface BackButton {
   hasWork(): boolean
 }
 
-/** A host asks what back means, and leaves the browser's history alone. */
-const host = new MethodChannel('com.quvo.app/back')
+const channel = new MethodChannel('com.quvo.app/back')
+/** Every host asks what back means, whatever it serves itself, and leaves the browser's history alone. */
+const isAsked = globalThis.nativeHost !== undefined
 
 /** The browser keeps fifty entries, frames included. */
 const MOST_STEPS = 20
@@ -50,8 +51,8 @@ export function followSystemBack({ press, hasWork }: BackButton): { update(): vo
   addEventListener('keydown', ({ key, isComposing, defaultPrevented }) => {
     if (key === 'Escape' && !isComposing && !defaultPrevented && hasWork()) press()
   })
-  if (host.isServed) {
-    host.handle({ pressed: press })
+  if (isAsked) {
+    channel.handle({ pressed: press })
     return { update() {} }
   }
   at = highest = stepNow()
@@ -66,7 +67,7 @@ export function followSystemBack({ press, hasWork }: BackButton): { update(): vo
     if (!hasTapAdded && at < MOST_STEPS && navigator.userActivation.isActive) {
       hasTapAdded = true
       addStep()
-    } else if (at === 0) void climb() // such as for a question that opens by itself
+    } else if (at === 0) climbing = climb() // such as for a question that opens by itself
   }
 
   /** A press on the way stops it; then it begins again. */
@@ -132,7 +133,7 @@ function returnTo(step: number): void {
  * makes the next press ours. Ends when the frame is gone, below everything that it left behind.
  */
 export function followFrameHistory(): () => void {
-  if (host.isServed) return () => {}
+  if (isAsked) return () => {}
   const before = highest
   const look = () => {
     if (history.length > known && navigator.userActivation.isActive) addStep()

@@ -74,7 +74,7 @@ it.each<[UserRole, string, string, string | null]>([
 })
 
 it('names the app in every request and writes query and body as the servers read them', async () => {
-  const client = clientOf(async () => ({ ...installed, buildNumber: 'beta' }))
+  const client = clientOf(async () => ({ ...installed, versionName: '2.1.0-内测', buildNumber: 'beta' }))
   await client.rawRequest('POST', '/a?x=1', {
     queryParameters: { pageIndex: 2, service_type: null, start_time: undefined, name: '张 三' },
     data: record({ order_id: whole }).write({ orderId: 7 }),
@@ -84,7 +84,7 @@ it('names the app in every request and writes query and body as the servers read
   const [url, init] = sent.mock.calls[0]!
   expect(url).toBe('https://cr.test/a?x=1&pageIndex=2&service_type=&name=%E5%BC%A0+%E4%B8%89')
   expect(init.body).toBe('{"order_id":7}')
-  expect(init.headers).toMatchObject({ platform: 'android', version: '2.1.0', version_code: '0' })
+  expect(init.headers).toMatchObject({ platform: 'android', version: '2.1.0-', version_code: '0' })
   expect([0, 1, 2].map((call) => headerOf(call, 'content-type'))).toEqual(['application/json', 'text/plain', null])
 })
 

@@ -168,7 +168,7 @@ export class ApiClient {
     this.#appHeaders ??= this.#packageInfo().then(
       ({ versionName, buildNumber }) => ({
         platform: 'android',
-        version: versionName,
+        version: versionName.replaceAll(/[^ -~]/g, ''), // a header holds nothing else
         version_code: /^\d+$/.test(buildNumber) ? String(Number(buildNumber)) : '0',
       }),
       (error: unknown) => {

@@ -1,7 +1,8 @@
 import type { Page } from '@/core/navigation/navigator'
 import { compressImage, type PickedPhoto } from '@/core/services/image_compression'
 import { QLogger } from '@/core/services/q_logger'
-import { openCamera, openGallery } from '@/platform/photo_source'
+import { ask } from '@/core/widgets/dialogs/ask'
+import { isTapFresh, openCamera, openGallery } from '@/platform/photo_source'
 
 import { ImagePermissionNotice } from './image_permission_notice'
 
@@ -20,6 +21,8 @@ async function pick(failure: string, open: () => Promise<File[]>): Promise<Picke
 export const ImagePickerService = {
   async pickImageFromCamera(page: Page, purpose: string): Promise<PickedPhoto | undefined> {
     if (!await ImagePermissionNotice.showCameraNotice(page, purpose)) return undefined
+    // Who thought about the system's question for a while has to tap once more.
+    if (!isTapFresh() && !await ask(page, { title: '现在可以拍照了', yes: '打开相机' })) return undefined
     const [photo] = await pick('拍照失败', openCamera)
     return photo
   },

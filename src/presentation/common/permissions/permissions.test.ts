@@ -57,6 +57,7 @@ it.each<[keyof typeof ask, PermissionStatus, string[], boolean, string[]]>([
   ['location', 'notAsked', ['确定', 'denied', '确定', 'granted'], true, [why, 'system: location', why, 'system: location']],
   ['location', 'denied', ['确定', 'permanentlyDenied', '去设置'], false, [why, 'system: location', blocked, 'settings']],
   ['location', 'permanentlyDenied', ['back'], false, [blocked]],
+  ['location', 'notAsked', ['确定', 'notAsked', 'back'], false, [why, 'system: location', blocked]],
   ['location', 'notAsked', ['back'], false, [why]],
   ['location', 'notAsked', ['leave'], false, [why]],
   ['camera', 'granted', [], true, []],

@@ -32,10 +32,11 @@ const explain = (page: Page, title: string, button: string, opening?: string) =>
  * system asks no more. Then it leads to the settings and still answers false: whoever needs the location asks again.
  */
 export async function requestPermissionWithRationale(page: Page): Promise<boolean> {
-  for (;;) {
+  for (let hasAsked = false; ; hasAsked = true) {
     const status = await permissionStatus('location')
     if (status === 'granted') return true
-    if (status === 'permanentlyDenied') break
+    // A phone that can't tell "never asked" from "never again" says the first even now.
+    if (status === 'permanentlyDenied' || (hasAsked && status === 'notAsked')) break
     if (!await explain(page, '权限说明', '确定')) return false
     await requestPermission('location')
   }
