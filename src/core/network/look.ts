@@ -1,7 +1,7 @@
 import { markTold } from './tell_failure'
 
-/** For what can't be made up for later, such as whether a change that counts only once was carried out. */
-export const LONG_MS = 15_000
+/** For what people are told, such as whether a change was carried out: longer than one call takes on a bad line. */
+export const LONG_MS = 8000
 
 /**
  * Reads what only makes certain of something, before a change or after its answer got lost. Nobody waits long for that:

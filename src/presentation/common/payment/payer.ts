@@ -1,5 +1,5 @@
 import { AppException, FAILED, isRefusal, isUnanswered } from '@/core/network/app_exception'
-import { look } from '@/core/network/look'
+import { LONG_MS, look } from '@/core/network/look'
 import { markTold, tellFailure } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { ALIPAY, type CrExecutePaymentResponse, type PaymentMethod, WalletTooSmall } from '@/data/share/pay/pay_records'
@@ -55,7 +55,7 @@ export class Payer {
       }
       markTold(error) // nothing has failed yet
     }
-    const isFound = await look(isPaid)
+    const isFound = await look(isPaid, LONG_MS)
     if (isFound) return 'success'
     // What was paid in Alipay may reach the server late; before it opens, nothing is.
     const isOpen = hasOpened || (isFound === undefined && method?.type !== ALIPAY)
