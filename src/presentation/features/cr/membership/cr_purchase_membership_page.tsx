@@ -122,7 +122,7 @@ function useBuy(fee: CrMembershipAnnualFeeResponse, method: PaymentMethod | unde
   return async (coupon: string | null) => {
     const level = fee.type
     const amount = coupon === null ? fee.promotionalPrice : '0'
-    if (level === null || amount === null) throw new AppException('会员信息有误，请返回后重试')
+    if (level === null || !amount || Number.isNaN(Number(amount))) throw new AppException('会员信息有误，请返回后重试')
     const isFree = Number(amount) === 0
     if (!isFree && !method) throw new AppException('请选择付款方式')
     return pay({
