@@ -1,8 +1,9 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 
 import type { Turn } from '@/core/navigation/navigator'
 import { usePage } from '@/core/navigation/page'
 import { useUnasked } from '@/core/navigation/unasked'
+import { tellFailure } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { formattedYMDHMTime, stringToDate } from '@/core/utils/date_texts'
@@ -54,15 +55,24 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
   const fee = useWatch(cgConsentProvider, feeIn)
   useRunningOrder(orderId, progress, cgOrderProgressPushProvider, consent)
 
+  const feeNotice = useRef<Promise<unknown>>(undefined)
   /** Leaves what has ended early, once nobody wants to get more money back. */
   const goOn = async (go: () => void) => {
     while (feeIn(consent.state)?.isAuthorized && await askForReceipts(page, '稍后上传')) await openFee()
+    await feeNotice.current
     go()
   }
   const toOrders = () => goOn(() => page.go(routes.cg_order.at()))
   const finish = async () => {
     await progress.finishOrder()
     await goOn(() => page.replace(routes.cg_order_complete.at({ orderId })))
+  }
+  const offerEnd = async (): Promise<void> => {
+    if (!await ask(page, { title: '异常反馈成功', text: '严重异常情况，可以进行订单结束操作', yes: '结束订单', no: '返回' })) return
+    await finish().catch((error: unknown) => {
+      tellFailure(error)
+      return offerEnd() // without another report
+    })
   }
   const report = () => page.showSheet((sheet) => (
     <FeedbackSheet
@@ -76,9 +86,7 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
         if (progress.isAnswer) {
           await ask(page, { title: '提供反馈成功', text: '感谢您的反馈信息，我们将与您保持联系，并对此订单进行审核。', yes: '我知道了' })
           await toOrders()
-        } else if (await ask(page, { title: '异常反馈成功', text: '严重异常情况，可以进行订单结束操作', yes: '结束订单', no: '返回' })) {
-          await finish()
-        }
+        } else await offerEnd()
       }}
     />
   ), { holdsBack: 'request' })
@@ -88,13 +96,15 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
 
   /** One sheet leads from the form to the receipts: it doesn't open above itself. */
   const feeSheet = `${orderId} fee`
-  const openFee = async (turn?: Turn) => {
-    const isDone = await page.showSheet<boolean>(
-      (sheet) => <FeeSheet onClose={() => sheet.close()} onDone={() => sheet.close(true)} />,
-      { ...(turn ?? { cause: feeSheet }), outside: false, drag: false, back: false },
-    )
-    if (isDone) await ask(page, { title: '完成费用授权', text: '垫付金额将在两个工作日内自动转入到余额', yes: '我知道了' })
-  }
+  const openFee = (turn?: Turn) => page.showSheet((sheet) => (
+    <FeeSheet
+      onClose={() => sheet.close()}
+      onDone={() => {
+        sheet.close()
+        feeNotice.current = ask(page, { title: '完成费用授权', text: '垫付金额将在两个工作日内自动转入到余额', yes: '我知道了' })
+      }}
+    />
+  ), { ...(turn ?? { cause: feeSheet }), outside: false, drag: false, back: false })
 
   useUnasked([
     ...(fee?.isAuthorized ? [{ as: 'request' as const, cause: feeSheet, open: openFee }] : []),
