@@ -17,7 +17,7 @@ import { push } from './push'
  * fit says no, and nothing has changed.
  *
  * The app that takes a step asks for its message itself, at `send-notification`. On its own the platform only tells
- * what no app asks for: that an order was cancelled, and that overtime is to be paid.
+ * what no app asks for: the messages that are `from: 'platform'` in `domain/push_message_type.ts`.
  */
 
 type Id = number | string

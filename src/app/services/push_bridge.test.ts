@@ -158,8 +158,13 @@ it.each(PushMessageType.values)('$name has a sender, and opens a page of who hea
   if (routeName) expect(routeName).toMatch(isNews ? `${to}_order_progress` : `${to}_`)
   if (from === 'platform') return
   const folder = `src/presentation/features/${to === 'cr' ? 'cg' : 'cr'}`
-  const files = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((path) => path.endsWith('.ts'))
-  expect(files.some((path) => readFileSync(join(folder, path), 'utf8').includes(`PushMessageType.${name}`))).toBe(true)
+  const senders = readdirSync(folder, { recursive: true, encoding: 'utf8' })
+    .filter((path) => path.endsWith('.ts') && !path.endsWith('.test.ts'))
+    .map((path) => readFileSync(join(folder, path), 'utf8'))
+    .filter((text) => /\.(tell|sendNotification)\(/.test(text))
+  // What is compared with a message, or stands in a comment, sends none.
+  const sent = new RegExp(`^(?!\\s*(//|/?\\*)).*(?<!(===|case) )PushMessageType\\.${name}\\b`, 'm')
+  expect(senders.some((text) => sent.test(text))).toBe(true)
 })
 
 it('who has signed out gets none', () => {
