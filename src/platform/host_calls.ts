@@ -7,7 +7,7 @@ export interface HostCalls {
     setAgreePrivacy(isAgreed: true): void
   }
   'com.quvo.app/links': {
-    /** Before one of several apps is chosen: whether anything on the phone opens this address. */
+    /** Before one of several apps is chosen: whether anything on the phone opens this address. `<queries>` decides on the answer. */
     canOpen(address: string): boolean
     /** Opens an app that is no browser: telephone, messages, mail, a map, a market, Alipay. Yes once it was started. */
     openInApp(address: string): boolean
@@ -29,7 +29,10 @@ export interface HostCalls {
   'com.quvo.app/alipay': {
     /** Before an order string is handed over. */
     isInstalled(): boolean
-    /** Opens Alipay with an order string of the server. Answers `9000` (paid), `4000` (failed) or `6001` (cancelled). */
+    /**
+     * Opens Alipay with an order string of the server, and hands on its status as it is: `9000` is paid, `4000` failed,
+     * `6001` cancelled. After any other, such as `8000`, nobody knows yet, and the app asks the server.
+     */
     pay(order: string): { resultStatus: string }
   }
   'com.quvo.app/wechat': {
@@ -43,9 +46,12 @@ export interface HostCalls {
   'com.quvo.app/push': {
     /** Once a run, after consent. A notification whose tap started the app is kept until then. */
     setup(settings: { appKey: string; channel: string; production: boolean; debug: boolean }): void
-    /** A home page opens. The answer may take as long as it takes to get the id. */
+    /** A home page opens, before messages are wanted. It answers once there is an id, however long that takes, and never an empty one. */
     getRegistrationID(): string
-    /** Whether messages may come: they name people and places, so none may after somebody has signed out. */
+    /**
+     * Whether messages may come: they name people and places, so none may after somebody has signed out. It holds until
+     * the next such call, over restarts too.
+     */
     receive(isWanted: boolean): void
   }
   'com.quvo.app/notifications': {
@@ -57,7 +63,7 @@ export interface HostCalls {
     read(): PackageInfo
   }
   'com.quvo.app/system_bars': {
-    /** The colours of the app change. */
+    /** The colours of the app change; this one is written `#rrggbb`. */
     setColour(colour: string): void
   }
   'com.quvo.map/service': {
@@ -106,15 +112,15 @@ export interface AppCalls {
     responded(response: WeChatResponse): void
   }
   'com.quvo.app/push': {
-    /** A notification has come and is shown. `extras` is what came along with its words. */
+    /** A notification has come and is shown. `extras` is what came along with its words, as it came. */
     notificationReceived(extras: Record<string, unknown> | null): void
     /** The person has tapped it. */
     notificationOpened(extras: Record<string, unknown> | null): void
-    /** A message for the app alone, of which the phone shows nothing. */
+    /** A message for the app alone, of which the phone shows nothing. Its `content` is JSON text. */
     customMessageReceived(message: { content?: string | null; message?: string | null }): void
   }
   'com.quvo.app/notifications': {
-    /** The person has tapped a notification that the phone made itself. */
+    /** The person has tapped a notification that the phone made itself. `payload` is JSON text. */
     opened(payload: string | null): void
   }
 }
