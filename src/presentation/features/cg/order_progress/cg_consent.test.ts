@@ -39,7 +39,7 @@ function work() {
     push: { sendNotification },
     news,
     memory: new OrderMemory(new LocalStorageService(), 'li', 7),
-    isConverted: async () => false,
+    lookForConversion: async () => false,
     onConverted: () => {},
     onFeeAuthorized: () => {},
   })

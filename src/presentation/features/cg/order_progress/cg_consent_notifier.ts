@@ -69,7 +69,7 @@ interface Parts {
   news: OrderNewsNotifier
   memory: OrderMemory
   /** Whether the care receiver has agreed to an accompaniment, as the order tells. */
-  isConverted: () => Promise<boolean>
+  lookForConversion: () => Promise<boolean>
   onConverted: () => void
   onFeeAuthorized: () => void
 }
@@ -109,9 +109,9 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
   /** Asks the server, unseen, how everything stands that waits. */
   async look(): Promise<void> {
     for (const request of this.state.asked) {
-      if (!request.isAuthorized) await this.#isWaiting(request).catch(() => {})
+      if (!request.isAuthorized) await this.#lookAt(request).catch(() => {})
     }
-    if (this.state.uncertain === 'conversion' && await this.#parts.isConverted()) this.#settle('conversion', 0, AUTHORIZED)
+    if (this.state.uncertain === 'conversion' && await this.#parts.lookForConversion()) this.#settle('conversion', 0, AUTHORIZED)
   }
 
   /** Whether the care receiver has agreed to such a fee: no more is told of a request whose answer got lost. */
@@ -133,7 +133,7 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
   /** For somebody who has waited long enough: asks how it stands, and the care receiver once more while it waits. */
   async refresh(kind: Kind): Promise<void> {
     const request = dueOf(this.state, kind)
-    if (!request || request.isAuthorized || !await this.#isWaiting(request)) return
+    if (!request || request.isAuthorized || !await this.#lookAt(request)) return
     this.#pause()
     this.#ask(kind, request.requestId)
   }
@@ -185,7 +185,8 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     void this.#parts.push.sendNotification({ orderId: this.#parts.orderId, requestId, msgType: types[kind].request.code })
   }
 
-  async #isWaiting({ kind, requestId }: Asked): Promise<boolean> {
+  /** Takes over what the server says of it, and tells whether it still waits. */
+  async #lookAt({ kind, requestId }: Asked): Promise<boolean> {
     const { amount, expenseRequestStatus, expenseRejectionReason } = await this.#parts.progress.getExpenseRequestStatus(requestId)
     if (amount) {
       this.update({ asked: this.state.asked.map((each) => (each.requestId === requestId ? { ...each, amount } : each)) })
@@ -243,7 +244,7 @@ export const cgConsentProvider = notifierProvider((ref, args: RouteArgs<'cg_orde
     push: ref.read(pushNotifierProvider.notifier),
     news: ref.watch(orderNewsProvider.notifier),
     memory: ref.watch(orderMemoryProvider(orderId)),
-    isConverted: () => progress.isConverted(),
+    lookForConversion: () => progress.lookForConversion(),
     onFeeAuthorized: () => void progress.load({ isDrawn: true }), // the order tells what it costs
     onConverted: () => void progress.goOnWithAccompaniment().catch(() => {}), // the task says so by itself
   })

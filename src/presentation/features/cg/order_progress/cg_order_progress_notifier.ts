@@ -200,7 +200,8 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     })
   }
 
-  async isConverted(): Promise<boolean> {
+  /** Reads the order anew, and tells whether it has become an accompaniment. */
+  async lookForConversion(): Promise<boolean> {
     await this.load({ isDrawn: true })
     return Boolean(this.state.data?.orderDetail.convertedService?.convertedServiceId)
   }
