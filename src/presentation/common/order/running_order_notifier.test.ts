@@ -68,6 +68,24 @@ it('shows the order while what stands beside it is still being read', async () =
   await vi.waitFor(() => expect(visit.state.data?.serviceStatus).toBe('after 0'))
 })
 
+it('gets on however often somebody looks, and never back', async () => {
+  const { visit, server, held, isHeld } = follow()
+  isHeld.order = true
+  const looks = [0, 1, 2].map((done) => {
+    server.done = done
+    return visit.load()
+  })
+  held[1]!()
+  await looks[1]
+  expect(visit.state.data?.done).toBe(1)
+  held[0]!()
+  await looks[0]
+  expect(visit.state.data?.done).toBe(1)
+  held[2]!()
+  await looks[2]
+  expect(visit.state).toMatchObject({ data: { done: 2 }, state: 'success' })
+})
+
 it('tells the other party once of what was done on a dead line, as soon as a look shows it', async () => {
   const { visit, server, sendNotification } = follow()
   await visit.load()

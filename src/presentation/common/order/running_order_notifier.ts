@@ -44,10 +44,13 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
   readonly #sent = new Set<string>()
   #changes = 0
   #newest: Promise<void> | undefined
+  /** How often the order was looked at, and which look is the newest that is shown. */
+  #looks = 0
+  #shown = 0
 
   constructor(parts: RunningOrderParts, read: (isWanted: () => boolean) => Promise<T>, beside: Beside<T>) {
     super((isWanted) => {
-      const order = this.#upToDate(() => read(isWanted), isWanted)
+      const order = this.#show(this.#upToDate(() => read(isWanted), isWanted), isWanted)
       for (const name in beside) void this.#readBeside(name, isWanted, order)
       return order
     })
@@ -58,10 +61,11 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
   /** What the other party has done, or the server. */
   abstract handlePushMessage(message: PushMessage): void
 
-  /** Ends with the newest answer, also when somebody else has asked for it. */
+  /** Ends with an answer that is no older than this, also when somebody else has asked for it. */
   override async load(options?: { isDrawn?: boolean }): Promise<void> {
+    const look = this.#looks + 1
     this.#newest = super.load(options)
-    for (let load; load !== this.#newest;) await (load = this.#newest)
+    for (let load; this.#shown < look && load !== this.#newest;) await (load = this.#newest)
     for (const [name, { isSeen, follow }] of this.#awaited) {
       if (isSeen() && this.#awaited.delete(name)) follow()
     }
@@ -121,6 +125,16 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
     if (this.#sent.has(name)) return
     await this.step(name, send)
     this.#sent.add(name)
+  }
+
+  /** However often somebody looks, the page gets on: until a newer answer is there, an older one counts, too. */
+  async #show(answer: Promise<T>, isWanted: () => boolean): Promise<T> {
+    const [look, changes] = [++this.#looks, this.#changes]
+    const data = await answer
+    const isNews = isWanted() || (look > this.#shown && changes === this.#changes)
+    if (isNews) this.#shown = look
+    if (isNews && !isWanted()) this.update({ data })
+    return data
   }
 
   /** An answer that was on its way while something changed may tell how things were before: it is asked for again. */
