@@ -49,7 +49,14 @@ test('the family grows as far as the membership allows, and shrinks', async ({ p
   await press(front, '添加')
   await press(front, '确定')
   await expect(front.getByText('请输入姓名')).toBeVisible()
-  await fillIn(front, { 姓名: '王小红', 生日: '1976年属龙', 手机号: '1370000002x22', 关系: '女儿' })
+  // They are added, but nobody can tell. What is changed before the next try counts too.
+  const path = '/api/v1/register/profile/cr/user/family_member'
+  await platform.next({ path, method: 'POST', lose: true })
+  for (const status of [undefined, 500]) await platform.next({ path, method: 'GET', status })
+  await fillIn(front, { 姓名: '王小红', 关系: '女儿' })
+  await press(front, '确定')
+  await expect(front.page().getByText('网络连接超时')).toBeVisible()
+  await fillIn(front, { 生日: '1976年属龙', 手机号: '1370000002x22' })
   await press(front, '确定')
   await expect(front.getByText('2/3')).toBeVisible()
   expect(await newest()).toEqual({
@@ -64,7 +71,7 @@ test('the family grows as far as the membership allows, and shrinks', async ({ p
 
   await tap(front.getByText('王小红'))
   await expect(front.getByText('1976年属龙')).toBeVisible()
-  await platform.next({ path: '/api/v1/register/profile/cr/user/family_member', method: 'DELETE', refuse: '暂时无法删除' })
+  await platform.next({ path, method: 'DELETE', refuse: '暂时无法删除' })
   for (const [answer, words] of [['返回', ''], ['确定', '暂时无法删除'], ['确定', '删除成功']] as const) {
     await press(front, '删除家庭成员')
     await press(front, answer)

@@ -7,7 +7,7 @@ const lost = async () => { throw new TransportFailure('timeout') }
 
 it('adds once, whatever happens to the answers, and takes nothing of somebody else for it', async () => {
   const list: { id: number; name: string }[] = []
-  const addition = new Addition()
+  let addition = new Addition()
   const arrives = async (name = 'mine') => void list.push({ id: list.length, name })
   const add = (send: () => Promise<void>, read = async () => [...list]) => addition.add(send, read, ({ name }) => name === 'mine')
 
@@ -15,8 +15,9 @@ it('adds once, whatever happens to the answers, and takes nothing of somebody el
   await expect(add(async () => { throw new AppException('太长') })).rejects.toThrow('太长')
   let reads = 0
   await expect(add(() => arrives().then(lost), async () => (reads++ ? lost() as never : [...list]))).rejects.toThrow()
-  await add(arrives)
+  expect(await add(arrives), 'which may have to be changed').toEqual({ id: 1, name: 'mine' })
   expect(list).toHaveLength(2)
+  addition = new Addition()
 
   for (const length of [3, 4]) {
     await add(() => arrives().then(lost))
@@ -24,6 +25,9 @@ it('adds once, whatever happens to the answers, and takes nothing of somebody el
   }
   await add(arrives, lost as never)
   expect(list, 'nobody needs the list to add to it').toHaveLength(5)
+  reads = 0
+  const late = async () => (reads++ ? [...list] : lost() as never)
+  await expect(add(lost, late), 'an older one of that name is no proof').rejects.toThrow('网络连接超时')
 })
 
 it('waits a few seconds for certainty, no longer', async () => {

@@ -25,7 +25,8 @@ export const settled = settling(isUnanswered)
 export const settledOnce = settling((error) => isUnanswered(error) || isRefusal(error))
 
 /** What a server has in a list, and what tells one from another. */
-type Entries<T> = () => Promise<readonly (T & { readonly id: unknown })[]>
+type Entry<T> = T & { readonly id: unknown }
+type Entries<T> = () => Promise<readonly Entry<T>[]>
 
 /**
  * Puts one more into a list that a server keeps, once, however often people try. After a lost answer the new entry itself
@@ -38,25 +39,31 @@ export class Addition {
 
   /** Whether such a try has arrived after all. For who would have to choose again what to add: `add` asks by itself. */
   async hasArrived<T>(entries: Entries<T>, isIt?: (entry: T) => boolean): Promise<boolean> {
-    const isThere = await this.#isThere(entries, isIt)
+    const isThere = await this.#find(entries, isIt) !== undefined
     if (isThere) this.#before = null
     return isThere
   }
 
-  async add<T>(send: () => Promise<unknown>, entries: Entries<T>, isIt?: (entry: T) => boolean): Promise<void> {
-    if (await this.hasArrived(entries, isIt)) return
-    // Without the list as it was, only what can be told from all others is found again.
-    const before = this.#before ?? (await look(entries))?.map(({ id }) => id) ?? (isIt ? [] : null)
-    await settled(send, () => {
+  /**
+   * Gives what such a try has brought after all: the details may have been changed since. `shown` is the list as people saw
+   * it last, for when it can't be read now. Without either, nothing in it counts as new.
+   */
+  async add<T>(
+    send: () => Promise<unknown>, entries: Entries<T>, isIt?: (entry: T) => boolean, shown?: readonly Entry<T>[] | null,
+  ): Promise<Entry<T> | undefined> {
+    const earlier = await this.#find(entries, isIt)
+    if (earlier) return earlier
+    const before = this.#before ?? (await look(entries) ?? shown)?.map(({ id }) => id) ?? null
+    await settled(send, async () => {
       this.#before = before
-      return this.#isThere(entries, isIt)
+      return await this.#find(entries, isIt) !== undefined
     })
     this.#before = null
   }
 
   /** Forgets nothing: whoever looks may have given up by the time that the answer comes. */
-  async #isThere<T>(entries: Entries<T>, isIt: (entry: T) => boolean = () => true): Promise<boolean> {
+  async #find<T>(entries: Entries<T>, isIt: (entry: T) => boolean = () => true): Promise<Entry<T> | undefined> {
     const before = this.#before
-    return before !== null && (await entries()).some((entry) => !before.includes(entry.id) && isIt(entry))
+    return before ? (await entries()).find((entry) => !before.includes(entry.id) && isIt(entry)) : undefined
   }
 }

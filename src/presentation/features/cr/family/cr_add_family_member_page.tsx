@@ -2,11 +2,11 @@ import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import { Addition, settled } from '@/core/network/settled'
-import { useWatch } from '@/core/state/react'
+import { useNotifier, useWatch } from '@/core/state/react'
 import { says } from '@/core/utils/same'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
-import type { FamilyMemberDetailResponse } from '@/data/cr/family/cr_family_member_records'
+import type { FamilyMemberDetailResponse, FamilyMemberItem } from '@/data/cr/family/cr_family_member_records'
 import { crFamilyMemberRepositoryProvider } from '@/data/cr/family/cr_family_member_repository'
 import { SwitchRow } from '@/presentation/frame/card/choice_rows'
 import { FormCard } from '@/presentation/frame/form/form_card'
@@ -16,7 +16,7 @@ import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import type { RouteArgs } from '@/presentation/routes'
 
 import styles from './cr_family_member_pages.module.css'
-import { crFamilyMemberDetailProvider } from './cr_family_member_providers'
+import { crFamilyMemberDetailProvider, crFamilyMemberManagementProvider } from './cr_family_member_providers'
 
 const anything = () => null
 const rules = { name: filled('请输入姓名'), birthday: anything, phoneNumber: anything, relationship: anything }
@@ -42,15 +42,17 @@ function MemberForm({ member }: { member?: FamilyMemberDetailResponse }) {
   }))
   const [shareMyRecord, setSharesMine] = useState(member?.shareMyRecord ?? false)
   const [shareFamilyMemberRecord, setSeesTheirs] = useState(member?.shareFamilyMemberRecord ?? false)
+  const list = useNotifier(crFamilyMemberManagementProvider)
   const [addition] = useState(() => new Addition())
 
   const save = async () => {
     const { name = '', birthday = '', phoneNumber = '', relationship = '' } = form.texts
     const told = { name, birthday, phoneNumber, relationship, shareMyRecord, shareFamilyMemberRecord }
-    const send = () => family.updateFamilyMember({ id: member?.id, ...told })
     const members = async () => (await family.getFamilyMembers()).myFamilyMember?.list ?? []
-    if (member) await settled(send, async () => says(await family.getFamilyMemberDetail(member.id ?? 0), told))
-    else await addition.add(send, members, (other) => says(other, { name, relationship }))
+    const isIt = (other: FamilyMemberItem) => says(other, { name, relationship })
+    const send = (id?: number | null) => family.updateFamilyMember({ id, ...told })
+    const { id } = member ?? await addition.add(send, members, isIt, list.state.data?.myFamilyMember?.list) ?? {}
+    if (id) await settled(() => send(id), async () => says(await family.getFamilyMemberDetail(id), told))
     page.close()
   }
   return (

@@ -26,7 +26,7 @@ import { FormPage } from '@/presentation/frame/form/form_page'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import type { RouteArgs } from '@/presentation/routes'
 
-import { crMedicalRecordProvider } from './cr_health_providers'
+import { crMedicalHistoryProvider, crMedicalRecordProvider } from './cr_health_providers'
 import styles from './cr_medical_record_page.module.css'
 import { askToDelete, askToLeave, deleteMaterial, gatherMaterial, picturesOf } from './materials'
 
@@ -64,6 +64,7 @@ function VisitForm({ visit, order }: Props) {
   const [stored, setStored] = useState(visit?.materials ?? [])
   const [added, setAdded] = useState<readonly Uploaded[]>([])
   const [left, setLeft] = useState<readonly PickedPhoto[]>([])
+  const list = useNotifier(crMedicalHistoryProvider)
   const [addition] = useState(() => new Addition())
   const link = useOrderLink(visit, order)
 
@@ -97,14 +98,17 @@ function VisitForm({ visit, order }: Props) {
     if (!title.trim()) throw new AppException('请输入就诊项目')
     if (!date) throw new AppException('请选择就诊日期')
     const told = { title: title.trim(), date, content: content.trim() }
-    const send = (photos: readonly Uploaded[]) => health.updateCRMedicalHistoryDetail({
-      id: String(visit?.id ?? 0),
+    const visits = () => health.getCRMedicalHistory()
+    const isIt = (other: MedicalHistory) => other.title === told.title && formattedYMDTime(other.date) === formattedYMDTime(date)
+    const send = (photos: readonly Uploaded[], id?: number) => health.updateCRMedicalHistoryDetail({
+      id: String(id ?? 0),
       ...told,
       materials: photos.length ? photos.map(({ address }) => address) : null,
       orderId: link.orderId?.toString(),
     })
-    if (visit) {
-      const read = () => health.getCRMedicalHistoryDetail(visit.id ?? 0)
+    const { id } = visit ?? await addition.add(() => send(added), visits, isIt, list.state.data) ?? {}
+    if (id) {
+      const read = () => health.getCRMedicalHistoryDetail(id)
       const missingIn = (now: CrMedicalHistoryDetailResponse) =>
         added.filter(({ address }) => now.materials.every(({ url }) => fileOf(url) !== fileOf(address)))
       const isIn = async () => {
@@ -112,11 +116,8 @@ function VisitForm({ visit, order }: Props) {
         return says(now, told) && (now.relatedOrder?.id ?? null) === link.orderId && !missingIn(now).length
       }
       // They are added each time that they are sent, and an earlier try may have arrived.
-      const before = added.length > 0 && await look(read)
-      await settled(() => send(before ? missingIn(before) : added), isIn)
-    } else {
-      const isIt = (other: MedicalHistory) => other.title === told.title && formattedYMDTime(other.date) === formattedYMDTime(date)
-      await addition.add(() => send(added), () => health.getCRMedicalHistory(), isIt)
+      const before = added.length > 0 && await (visit ? look(read) : read())
+      await settled(() => send(before ? missingIn(before) : added, id), isIn)
     }
     UIHelpers.showToast(visit ? '更新成功' : '创建成功')
     page.close()

@@ -13,6 +13,7 @@ import { usePress } from '@/core/widgets/buttons/use_press'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
+import type { FamilyMemberItem } from '@/data/cr/service_object/cr_service_object_records'
 import { crServiceObjectRepositoryProvider } from '@/data/cr/service_object/cr_service_object_repository'
 import { shareMapRepositoryProvider } from '@/data/share/map/map_repository'
 import { AddressFields, locateAddress } from '@/presentation/common/profile/address_fields'
@@ -83,8 +84,9 @@ function PersonForm({ person }: { person?: StoredPerson }) {
   const save = async () => {
     const { texts } = form
     const place = await locateAddress(maps, region, texts.addressDetail, person?.address)
-    const send = () => people.updateServiceObject({
-      id: person?.id?.toString(),
+    const isIt = ({ fullName }: FamilyMemberItem) => fullName === texts.name
+    const send = (id = person?.id) => people.updateServiceObject({
+      id: id?.toString(),
       name: texts.name,
       gender: texts.gender,
       birthday: digitsOf(texts.birthday),
@@ -107,7 +109,10 @@ function PersonForm({ person }: { person?: StoredPerson }) {
         && (!region || data.address.region === formatAddress(region))
     }
     if (person) await settled(send, isIn)
-    else await addition.add(send, additions, ({ fullName }) => fullName === texts.name)
+    else {
+      const earlier = await addition.add(send, additions, isIt, list.state.data?.myAdditions)
+      if (earlier) await send(earlier.id)
+    }
     await finish(person ? '更新成功' : '添加成功')
   }
   const [isDeleting, remove] = usePress(async () => {
