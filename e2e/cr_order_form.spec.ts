@@ -302,6 +302,12 @@ test('care after surgery comes home, and a photo that fails keeps no other back'
   await press('确认上传')
   await expect(page.getByText('图片无法识别')).toBeVisible()
   await expect(front.getByRole('button', { name: /^查看/ })).toHaveCount(1)
+  for (const photos of [1, 0]) {
+    await press('上传')
+    await expect(front.getByRole('button', { name: /^删除/ }), 'one that was taken out does not come back').toHaveCount(photos)
+    if (photos) await press(/^删除/)
+    await press('关闭')
+  }
   for (const section of ['服务对象更多信息', '日常照护需求', '每日服务时长', '选择服务时间']) {
     await tap(next(front))
     await expect(front.getByRole('button', { name: section, expanded: true })).toBeVisible()

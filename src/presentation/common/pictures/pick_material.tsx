@@ -21,6 +21,8 @@ interface Material {
   hasFiles?: boolean
   /** What is in the sheet from the start, such as photos that were confirmed before and didn't get through. */
   photos?: readonly PickedPhoto[]
+  /** Hears which of them are left when one is taken out: nothing may be confirmed afterwards. */
+  onLeft?: (photos: readonly PickedPhoto[]) => void
 }
 
 /** Gathers photos, each of them once, until they are confirmed. Uploads nothing. */
@@ -34,10 +36,15 @@ interface Props extends Material {
 }
 
 function CrUploadMaterialBS({
-  title = '上传材料', purpose = '拍摄手术相关材料', confirmText = '确认上传', hasFiles, photos: given, onClose, onUpload,
+  title = '上传材料', purpose = '拍摄手术相关材料', confirmText = '确认上传', hasFiles, photos: given, onLeft, onClose, onUpload,
 }: Props) {
   const page = usePage()
   const [photos, setPhotos] = useState(given ?? [])
+  const remove = (index: number) => {
+    const left = photos.toSpliced(index, 1)
+    setPhotos(left)
+    onLeft?.(left.filter((photo) => given?.includes(photo)))
+  }
   const add = (picked: readonly PickedPhoto[]) => {
     const fresh = picked.filter(({ original }) => photos.every((photo) => photo.original !== original))
     if (fresh.length < picked.length) UIHelpers.showToast('请勿重复上传')
@@ -61,9 +68,7 @@ function CrUploadMaterialBS({
       foot={photos.length > 0 && <BaseButton wide isLoading={isAdding} onPressed={() => onUpload(photos)}>{confirmText}</BaseButton>}
     >
       <div className={styles.ways} inert={isAdding}>
-        {photos.length > 0 && (
-          <Pictures pictures={photos.map(pictureOf)} onRemove={(index) => setPhotos(photos.toSpliced(index, 1))} />
-        )}
+        {photos.length > 0 && <Pictures pictures={photos.map(pictureOf)} onRemove={remove} />}
         <BaseOutlinedButton wide isLoading={isTaking} onPressed={takePhoto}>拍照</BaseOutlinedButton>
         {hasFiles && <BaseOutlinedButton wide isLoading={isChoosing} onPressed={choosePhoto}>相册</BaseOutlinedButton>}
         <BaseOutlinedButton wide isLoading={isGathering} onPressed={choosePhotos}>{hasFiles ? '选择文件' : '相册'}</BaseOutlinedButton>

@@ -73,7 +73,7 @@ function VisitForm({ visit, order }: Props) {
     if (day) setDate(day.replaceAll('-', ''))
   }
   const [isUploading, upload] = usePress(async () => {
-    const photos = await gatherMaterial(page, left)
+    const photos = await gatherMaterial(page, left, setLeft)
     if (!photos) return
     setLeft(photos)
     const addresses = await health.uploadCRMedicalHistoryMaterial(photos)

@@ -71,7 +71,7 @@ function useUpload(recordId: number): [isUploading: boolean, upload: () => void]
   return usePress(async () => {
     const materials = async () => (await health.getCRMedicalHistoryDetail(recordId)).materials
     if (!await addition.hasArrived(materials)) {
-      const photos = await gatherMaterial(page, left)
+      const photos = await gatherMaterial(page, left, setLeft)
       if (!photos) return
       setLeft(photos)
       await addition.add(() => health.uploadCRMedicalHistoryMaterial(photos, recordId), materials)

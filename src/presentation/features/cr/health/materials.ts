@@ -15,9 +15,11 @@ export function deleteMaterial(health: CrHealthRepository, recordId: number, mat
   return settledOnce(() => health.deleteCRMedicalHistoryMaterial(recordId, materialId), isGone)
 }
 
+type Photos = readonly PickedPhoto[]
+
 /** Photos to upload, unless that is put aside. Those that were `left`, because they didn't get through, are among them. */
-export const gatherMaterial = (page: Page, left: readonly PickedPhoto[]): Promise<readonly PickedPhoto[] | undefined> =>
-  pickMaterial(page, { title: '上传资料', purpose: '拍摄就诊资料', photos: left })
+export const gatherMaterial = (page: Page, left: Photos, onLeft: (photos: Photos) => void): Promise<Photos | undefined> =>
+  pickMaterial(page, { title: '上传资料', purpose: '拍摄就诊资料', photos: left, onLeft })
 
 /** For who goes back before everything is saved. */
 export async function askToLeave(page: Page): Promise<void> {

@@ -16,7 +16,7 @@ export function Material({ isEditable = true }: { isEditable?: boolean }) {
   const photos = useWatch(crPlaceOrderProvider, ({ currentUploadFiles }) => currentUploadFiles)
   const [failed, setFailed] = useState<readonly PickedPhoto[]>([])
   const upload = async () => {
-    const picked = await pickMaterial(page, { photos: failed })
+    const picked = await pickMaterial(page, { photos: failed, onLeft: setFailed })
     if (picked) setFailed(await form.onUploadFile(picked))
   }
   return (
