@@ -1,15 +1,15 @@
 import { usePage } from '@/core/navigation/page'
-import { useListen, useNotifier, useWatch } from '@/core/state/react'
+import { useListen, useNotifier } from '@/core/state/react'
 import { formattedYMDHMTime } from '@/core/utils/date_texts'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import type { MyOrderItem } from '@/data/cr/order/cr_my_order_records'
 import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
-import { isOver, OrderStatus } from '@/domain/order_status'
+import { OrderStatus } from '@/domain/order_status'
 import { HistoryCard } from '@/presentation/common/history/history_card'
 import { HistoryPage } from '@/presentation/common/history/history_page'
 import { historyProvider, servicesProvider } from '@/presentation/common/history/history_provider'
 import { crOrderDetailPushProvider } from '@/presentation/common/order/push_message_providers'
-import { cancelledOrdersProvider } from '@/presentation/features/cr/common/cancelled_orders'
+import { useCancelledSince } from '@/presentation/features/cr/common/cancelled_orders'
 import { usePayLater } from '@/presentation/features/cr/common/use_pay_later'
 import { routes } from '@/presentation/routes'
 
@@ -42,8 +42,7 @@ function Order({ order }: { order: MyOrderItem }) {
   const list = useNotifier(crMyOrderProvider)
   const payLater = usePayLater()
   const orderId = String(order.orderId)
-  const isCancelled = useWatch(cancelledOrdersProvider, (ids) => ids.includes(order.orderId))
-  const status = isCancelled && !isOver(order.orderStatus) ? OrderStatus.cancelled.id : order.orderStatus
+  const status = useCancelledSince(order.orderId, order.orderStatus) ? OrderStatus.cancelled.id : order.orderStatus
   const pay = async () => {
     await payLater(order.orderId)
     await list.reread()

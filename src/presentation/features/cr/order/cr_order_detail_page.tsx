@@ -16,7 +16,7 @@ import { orderInProgressProvider } from '@/presentation/common/order/order_in_pr
 import { effectOf } from '@/presentation/common/order/push_effects'
 import { crOrderDetailPushProvider } from '@/presentation/common/order/push_message_providers'
 import { undisturbed } from '@/presentation/common/payment/use_pay'
-import { cancelledOrdersProvider } from '@/presentation/features/cr/common/cancelled_orders'
+import { cancelledOrdersProvider, useCancelledSince } from '@/presentation/features/cr/common/cancelled_orders'
 import { orderNow } from '@/presentation/features/cr/common/order_now'
 import { usePayLater } from '@/presentation/features/cr/common/use_pay_later'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
@@ -35,8 +35,10 @@ export function CrOrderDetailPage({ orderId }: RouteArgs<'cr_order_detail'>) {
   const page = usePage()
   const detail = useNotifier(crOrderDetailProvider)
   const running = useNotifier(orderInProgressProvider)
-  const order = useWatch(crOrderDetailProvider, ({ data }) => data)
-  const isFeeOpen = useFeeOpen(order)
+  const read = useWatch(crOrderDetailProvider, ({ data }) => data)
+  const isFeeOpen = useFeeOpen(read)
+  const isCancelled = useCancelledSince(Number(orderId), read?.orderStatus)
+  const order = read && isCancelled ? { ...read, orderStatus: cancelled.id } : read
   const reread = () => page.load(() => detail.load({ isDrawn: true }))
   useSeenAgain(() => void reread())
   useListen(crOrderDetailPushProvider, (message) => {
@@ -47,7 +49,7 @@ export function CrOrderDetailPage({ orderId }: RouteArgs<'cr_order_detail'>) {
   return (
     <QVScaffold title="订单详情" foot={order && (isFeeOpen || hasNextStep(order)) && <NextStep {...{ order, isFeeOpen }} />}>
       <LoadedView of={crOrderDetailProvider}>
-        {(order) => (
+        {() => order && (
           <>
             <OrderHead service={order.serviceName} status={order.orderStatus} hint={hints.get(order.orderStatus)} />
             <CrOrderSections order={order} />
