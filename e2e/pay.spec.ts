@@ -60,6 +60,19 @@ test('the wallet pays once the password is right', async ({ phone, platform }) =
   expect(await platform.asked('execute-payment')).toHaveLength(1)
 })
 
+test('what takes the money at once waits until its price was seen', async ({ phone, platform }) => {
+  const before = await platform.state()
+  const atOnce = { id: 9, type: 3, name: '月结账户', need_password: false }
+  await platform.change({ paymentMethods: [...before.paymentMethods, atOnce] })
+  const front = await phone('cr', place)
+  await platform.next({ path: '/api/v1/orders/cr/order/fee-details', delay: 5000 })
+  await order(front, atOnce.name)
+  await expect(front.page().getByText('费用已更新，请确认后再次提交')).toBeVisible()
+  expect((await standing(platform, before)).orders).toEqual([])
+  await tap(front.getByRole('button', { name: '提交订单' }))
+  await expect(front.getByText('订单提交成功')).toBeVisible()
+})
+
 test('whoever has no payment password sets one on the way', async ({ phone, platform }) => {
   const before = await platform.state()
   await platform.change({ wallets: { [careReceiver.uuid]: { paymentPasswordHash: null } } })

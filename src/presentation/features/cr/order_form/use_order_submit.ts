@@ -6,7 +6,9 @@ import { useNotifier, useWatch } from '@/core/state/react'
 import { yuan } from '@/core/utils/money'
 import { usePress } from '@/core/widgets/buttons/use_press'
 import { ask } from '@/core/widgets/dialogs/ask'
+import type { PaymentOption } from '@/data/cr/order/cr_order_info_records'
 import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
+import { ALIPAY } from '@/data/share/pay/pay_records'
 import { orderNow } from '@/presentation/features/cr/common/order_now'
 import { usePayOrder } from '@/presentation/features/cr/common/use_pay_order'
 import { routes } from '@/presentation/routes'
@@ -33,6 +35,11 @@ const changedPrice = (shown: string, total: string) => ({
   upright: true,
 })
 
+const PRICE_UNSEEN = { sentence: '费用已更新，请确认后再次提交' }
+
+/** Every other way to pay tells the amount before it takes it. */
+const paysAtOnce = (payment: PaymentOption | null) => !payment?.needPassword && payment?.paymentType !== ALIPAY
+
 /**
  * Orders and pays what is on the screen, or leads to what is missing. One form makes one order: once that exists, only
  * its payment is left to do. `isLeaving`: whoever thinks of leaving while the price is still coming orders nothing.
@@ -52,9 +59,10 @@ export function useOrderSubmit(isLeaving: RefObject<boolean>) {
   }
   return usePress(async () => {
     while (form.state.orderId === null) {
-      if (missingNow()?.sentence === PRICE_UNKNOWN) await look(askPriceAgain, LONG_MS)
+      const isUnseen = missingNow()?.sentence === PRICE_UNKNOWN
+      if (isUnseen) await look(askPriceAgain, LONG_MS)
       if (!page.isOpen || isLeaving.current) return
-      const missing = missingNow()
+      const missing = missingNow() ?? (isUnseen && paysAtOnce(paymentOf(form.state)) ? PRICE_UNSEEN : null)
       if (missing) return form.tellMissing(missing)
       if (form.state.mayBeOrdered) {
         const wantsToLook = await ask(page, unanswered)
