@@ -12,6 +12,7 @@ import { useHasCome } from '@/core/widgets/clock/use_has_come'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { keyed } from '@/core/widgets/keyed'
 import { QVHorizontalDivider } from '@/core/widgets/qv_horizontal_divider'
+import { useComesIntoView } from '@/core/widgets/use_comes_into_view'
 import type { CgOrderTask } from '@/data/cg/order_progress/cg_order_progress_records'
 import { TaskCode } from '@/domain/task_code'
 import { Line } from '@/presentation/common/order/order_lines'
@@ -45,6 +46,7 @@ export function TaskArea({ data, onFee }: Props) {
   const progress = useNotifier(cgOrderProgressProvider)
   const state = useWatch(cgOrderProgressProvider, ({ state }) => state)
   const task = currentTaskOf(data)
+  const name = useComesIntoView(task?.taskId)
   if (!task) {
     if (state === 'loading' || data.isJustFinished) return <Card><p>加载任务中...</p></Card>
     // After a failure, the page itself has a way to try again.
@@ -61,7 +63,7 @@ export function TaskArea({ data, onFee }: Props) {
         <TextButton className={styles.all} onPressed={openAll}><ListIcon aria-hidden />所有任务</TextButton>
       </div>
       <QVHorizontalDivider isDashed className={styles.line} />
-      <h2 className={styles.name}>{task.taskName}</h2>
+      <h2 ref={name} className={styles.name}>{task.taskName}</h2>
       {task.taskDescription && <p className={styles.about}>{task.taskDescription}</p>}
       {isTrip(task.taskId)
         ? <TravelCard key={task.taskId} data={data} task={task} />

@@ -5,6 +5,7 @@ import { usePress } from '@/core/widgets/buttons/use_press'
 import { keyed } from '@/core/widgets/keyed'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { Notice } from '@/core/widgets/notice/notice'
+import { useComesIntoView } from '@/core/widgets/use_comes_into_view'
 import { type CgTrainingCourseExamQuestionsResponse, MULTIPLE_CHOICE } from '@/data/cg/training/cg_training_records'
 import { Card } from '@/presentation/frame/card/card'
 import { CheckRow, CheckRows, RadioRows } from '@/presentation/frame/card/choice_rows'
@@ -53,6 +54,7 @@ function Question({ exam }: Props) {
   const learning = useNotifier(cgTrainingLearnProvider)
   const { currentExamQuestionIndex: index, currentExamSelections: chosen } = useWatch(cgTrainingLearnProvider)
   const [isBusy, submit] = usePress(() => learning.submitExam(exam))
+  const heading = useComesIntoView(index)
   const question = exam.questions[index]
   if (!question) return <Notice icon={Quiz}>暂无题目</Notice>
 
@@ -70,7 +72,8 @@ function Question({ exam }: Props) {
     </>
   )
   return (
-    <Card key={index} title={`${index + 1}. ${questionText}`} actions={ways}>
+    <Card key={index} actions={ways}>
+      <h2 ref={heading} className={styles.question}>{`${index + 1}. ${questionText}`}</h2>
       {questionType === MULTIPLE_CHOICE
         ? (
           <CheckRows label={questionText}>
