@@ -44,7 +44,7 @@ export function EmergencyCallDialog({ dialog, countdownSeconds, onCall }: Props)
     <DialogSurface className={styles.dialog}>
       <IconButton data-way-out className={styles.close} aria-label="关闭" onPressed={() => dialog.close()}><Close /></IconButton>
       <Hospital className={styles.hospital} />
-      <h2 className={styles.text}>将于 {secondsRemaining} 秒后为您直接拨通120</h2>
+      <h2 className={styles.text}>将于 <span className={styles.seconds}>{secondsRemaining}</span> 秒后为您直接拨通120</h2>
       <BaseButton wide className={styles.call} onPressed={call}>立即呼叫120</BaseButton>
       <TextButton onPressed={() => dialog.close()}>取消</TextButton>
     </DialogSurface>
