@@ -16,7 +16,9 @@ export const articlePage = ({ title, opening, sections }: Article) => new Respon
   h1 { margin: 0 0 16px; font-size: 24px; line-height: 1.4; text-align: start; text-wrap: balance }
   h2 { margin: 32px 0 8px; font-size: 18px; line-height: 1.5 }
   p { margin: 0 }
+  ol { padding: 0; list-style: none }
   li { padding: 10px 0 }
+  a { color: inherit }
 </style>
 <h1>${title}</h1>
 <p>${opening}</p>

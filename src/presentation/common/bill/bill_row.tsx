@@ -19,6 +19,7 @@ interface Props {
 /** One bill in a list, and the way to it. */
 export function BillRow({ bill: { serviceName, time, orderId, orderType, amount }, label, isUnderReview, way }: Props) {
   const page = usePage()
+  const [date, hour] = formattedYMDHMTime(time).split(' ')
   const open = () => void page.push(way.at({ orderId: String(orderId), orderType: orderType ?? '' }))
   return (
     <CardRow onTap={orderId === null ? undefined : open}>
@@ -32,7 +33,7 @@ export function BillRow({ bill: { serviceName, time, orderId, orderType, amount 
         )}
       >
         <span className={styles.service}>{serviceName}</span>
-        <span className={styles.fact}>{formattedYMDHMTime(time)}</span>
+        <span className={styles.fact}><span className={styles.whole}>{date}</span> <span className={styles.whole}>{hour}</span></span>
         {orderId !== null && <span className={styles.fact}>订单号: {orderId}</span>}
       </Spread>
     </CardRow>

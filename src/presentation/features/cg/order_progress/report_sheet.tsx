@@ -8,6 +8,8 @@ import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { countCharacters } from '@/core/widgets/fields/text_edit'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
 
+import styles from './report_sheet.module.css'
+
 const MAX = 200
 
 const questions = {
@@ -53,6 +55,7 @@ export function ReportSheet({ onClose, onSubmit }: Props) {
       {names.map((name) => (
         <BaseTextField
           key={name}
+          className={styles.question}
           multiline
           labelText={questions[name]}
           helperText={`剩余可输入 ${MAX - countCharacters(report[name])} 字`}
