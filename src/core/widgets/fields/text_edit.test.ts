@@ -23,6 +23,8 @@ it.each<[string, Format, string, string, string]>([
   ['leaves the caret where a digit was taken out', date, '2026/01/31', '2026/|1/31', '2026/|13/1'],
   ['takes a dictated date', date, '', '1948年3月6日|', '1948/03/06|'],
   ['takes a copied date', date, '', '1948-3-16|', '1948/03/16|'],
+  ['takes a slash for the end of a month', date, '1948/3', '1948/3/|', '1948/03|'],
+  ['takes a copied date with slashes', date, '1948/03/16', '1949/3/16|', '1949/03/16|'],
   ['waits for the second digit of a month', date, '1948', '19481|', '1948/1|'],
   ['refuses a ninth digit wherever it is typed', date, '2026/01/31', '2026/5|01/31', '2026/|01/31'],
 ])('%s', (_, format, before, typed, kept) => {
