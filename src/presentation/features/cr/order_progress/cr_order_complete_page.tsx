@@ -14,14 +14,14 @@ import { CrServiceResearchBS, type Research } from './cr_service_research_sheet'
 export function CrOrderCompletePage({ orderId }: RouteArgs<'cr_order_complete'>) {
   const page = usePage()
   const order = useWatch(crOrderProgressRepositoryProvider(Number(orderId)))
-  const [sent, setSent] = useState<Research>()
+  const [research, setResearch] = useState<Research>({ serviceScore: 0, cgScore: 0 })
   const openResearch = () => void page.showSheet((sheet) => (
     <CrServiceResearchBS
-      sent={sent}
+      known={research}
+      onChanged={setResearch}
       onClose={() => sheet.close()}
       onSubmit={async (research) => {
         await order.submitResearch(research)
-        setSent(research)
         sheet.close()
         UIHelpers.showToast('提交成功')
       }}

@@ -12,32 +12,43 @@ import { ServiceDetailRating } from './service_detail_rating'
 export type Research = Omit<CrOrderResearchRequest, 'uuid' | 'orderId'>
 
 interface Props {
-  /** What was sent already: the next answers take its place. */
-  sent: Research | undefined
+  /** What was answered before, whether it was sent or not. */
+  known: Research
+  /** Hears every answer: a sheet is soon closed by mistake. */
+  onChanged: (research: Research) => void
   onClose: () => void
   onSubmit: (research: Research) => Promise<void>
 }
 
 /** What the care receiver thinks of the service and of the caregiver, in stars and words. */
-export function CrServiceResearchBS({ sent, onClose, onSubmit }: Props) {
-  const [serviceScore, setServiceScore] = useState(sent?.serviceScore ?? 0)
-  const [cgScore, setCgScore] = useState(sent?.cgScore ?? 0)
-  const [comment, setComment] = useState(sent?.comment)
+export function CrServiceResearchBS({ known, onChanged, onClose, onSubmit }: Props) {
+  const [research, setResearch] = useState(known)
+  const { serviceScore, cgScore, comment } = research
+  const change = (answer: Partial<Research>) => {
+    setResearch({ ...research, ...answer })
+    onChanged({ ...research, ...answer })
+  }
   return (
     <SheetSurface
       title="服务调研"
       onClose={onClose}
       foot={(
         <>
-          <BaseButton wide onPressed={() => onSubmit({ serviceScore, cgScore, comment })}>提交</BaseButton>
+          <BaseButton wide onPressed={() => onSubmit(research)}>提交</BaseButton>
           <BaseOutlinedButton wide onPressed={onClose}>返回</BaseOutlinedButton>
         </>
       )}
     >
       <Card className={styles.questions}>
-        <ServiceDetailRating label="评价我们的服务" rating={serviceScore} onChanged={setServiceScore} />
-        <ServiceDetailRating label="评价照护师" rating={cgScore} onChanged={setCgScore} />
-        <BaseTextField multiline labelText="请告诉我们您的想法" maxLength={200} value={comment ?? ''} onChanged={setComment} />
+        <ServiceDetailRating label="评价我们的服务" rating={serviceScore} onChanged={(serviceScore) => change({ serviceScore })} />
+        <ServiceDetailRating label="评价照护师" rating={cgScore} onChanged={(cgScore) => change({ cgScore })} />
+        <BaseTextField
+          multiline
+          labelText="请告诉我们您的想法"
+          maxLength={200}
+          value={comment ?? ''}
+          onChanged={(comment) => change({ comment })}
+        />
       </Card>
     </SheetSurface>
   )
