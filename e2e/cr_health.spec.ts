@@ -21,6 +21,7 @@ test('a visit is put on record with photos and its order, changed and deleted', 
   await platform.next({ path: upload, drop: true })
   await press(front, '上传')
   await givePhoto(front, '相册')
+  await expect(front.getByRole('button', { name: '相册' }), 'who goes by keys adds the next from there').toBeFocused()
   await press(front, '确认上传')
   await expect(page.getByText('出错了，请稍后重试')).toBeVisible()
   await platform.next({ path: upload, delay: 1500 })

@@ -2,6 +2,7 @@ import { type FocusEvent, type RefObject, useEffect, useLayoutEffect, useRef } f
 
 import { painted } from '@/platform/painted'
 
+import { giveFocus } from './give_focus'
 import type { Place } from './place'
 
 /**
@@ -51,7 +52,7 @@ export function useLanding<E extends HTMLElement>(place: Place): { ref: RefObjec
       const target = known ?? (element.role === 'dialog' ? element : headings[section.current] ?? headings.at(-1))
       if (!(target instanceof HTMLElement)) return
       if (!known) target.tabIndex = -1
-      target.focus({ preventScroll: true })
+      giveFocus(target)
     }
     // The code of a page may still be on its way, and what it loads may bring another heading than the one that it waits with.
     const watcher = new MutationObserver(() => {

@@ -1,6 +1,7 @@
-import { type ReactNode, useLayoutEffect, useSyncExternalStore } from 'react'
+import { type ReactNode, useSyncExternalStore } from 'react'
 
 import { currentOverlay, followOverlay, type Overlay } from '@/core/services/ui_helpers'
+import { useFocusBack } from '@/core/widgets/use_focus_back'
 import Success from '~icons/material-symbols/check-circle-outline-rounded'
 import Failure from '~icons/material-symbols/error-outline-rounded'
 import Info from '~icons/material-symbols/info-outline-rounded'
@@ -27,13 +28,7 @@ export function OverlayHost({ children }: { children: ReactNode }) {
   const { loading, toast, kept } = useSyncExternalStore(followOverlay, currentOverlay)
   const shown = <Toast key={toast.id} {...toast} />
   const { holds } = loading
-  useLayoutEffect(() => {
-    if (!holds) return
-    const focused = document.activeElement
-    return () => {
-      if (focused instanceof HTMLElement && document.activeElement === document.body) focused.focus({ preventScroll: true })
-    }
-  }, [holds])
+  useFocusBack(holds)
   // Screen readers announce what changes inside a region that was there before.
   return (
     <>

@@ -7,6 +7,7 @@ import { UIHelpers } from '@/core/services/ui_helpers'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { usePress } from '@/core/widgets/buttons/use_press'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
+import { useFocusBack } from '@/core/widgets/use_focus_back'
 import { ImagePickerService } from '@/presentation/common/permissions/image_picker_service'
 
 import styles from './pick_material.module.css'
@@ -61,6 +62,7 @@ function CrUploadMaterialBS({
   const [isGathering, choosePhotos] = usePress(async () => add(await ImagePickerService.pickImagesFromGallery()))
   // A large photo takes a while to come, and must not miss the others.
   const isAdding = isTaking || isChoosing || isGathering
+  useFocusBack(isAdding)
   return (
     <SheetSurface
       title={title}

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react'
 
+import { giveFocus } from '@/core/navigation/give_focus'
 import type { NotifierProvider } from '@/core/state/provider'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { IconButton } from '@/core/widgets/buttons/icon_button'
@@ -36,6 +37,15 @@ export function Chat({ of }: { of: NotifierProvider<ChatNotifier> }) {
     observer.observe(box)
     return () => observer.disconnect()
   }, [])
+  const foot = useRef<HTMLDivElement>(null)
+  const hasFailed = error !== null
+  // It takes the field away from whoever has just typed there: they go on at its button, then where they were.
+  useEffect(() => {
+    if (!hasFailed) return
+    const { current: place } = foot
+    giveFocus(place?.querySelector<HTMLElement>('[role=alert] button'))
+    return () => giveFocus(place?.querySelector('textarea'))
+  }, [hasFailed])
   const send = () => void chat.send()
   return (
     <div className={styles.chat}>
@@ -45,8 +55,8 @@ export function Chat({ of }: { of: NotifierProvider<ChatNotifier> }) {
         ))}
       </div>
       {isWaiting && <Spinner label="正在回答" className={styles.waiting} />}
-      <div className={styles.foot}>
-        <div className={styles.row} inert={error !== null}>
+      <div ref={foot} className={styles.foot}>
+        <div className={styles.row} inert={hasFailed}>
           <BaseTextField
             multiline
             className={styles.field}
@@ -63,7 +73,7 @@ export function Chat({ of }: { of: NotifierProvider<ChatNotifier> }) {
             </IconButton>
           </span>
         </div>
-        {error !== null && (
+        {hasFailed && (
           <div className={styles.error} role="alert">
             {error}
             <TextButton className={styles.known} onPressed={() => chat.onErrorPrimaryClick()}>我知道了</TextButton>
