@@ -4,6 +4,7 @@ import { useBackQuestion, usePage } from '@/core/navigation/page'
 import { tellFailure } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useScope, useWatch } from '@/core/state/react'
+import { validatePhone } from '@/core/utils/validation_utils'
 import type { UserRole } from '@/domain/user_role'
 import { temporaryRoleProvider } from '@/presentation/frame/theme/temporary_role_provider'
 import { routes } from '@/presentation/routes'
@@ -12,8 +13,8 @@ import { authProvider } from '@/session/auth_provider'
 /** People type their number without the country's prefix; the servers know it with one. */
 export const withCountryCode = (phone: string): string => `+86${phone}`
 export const isWholePhone = (phone: string): boolean => phone.length === 11
-/** Why the button below is off. */
-export const phoneProblem = (phone: string): string | null => (phone && !isWholePhone(phone) ? '请输入有效的手机号' : null)
+/** Also said of eleven digits that are no number, such as one that was typed with the country's prefix. */
+export const phoneProblem = (phone: string): string | null => (phone ? validatePhone(phone) : null)
 
 export const homeOf = (role: UserRole): string => routes[`${role}_home`].at()
 
