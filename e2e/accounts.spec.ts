@@ -65,8 +65,12 @@ test('a care receiver signs in by code and stays signed in', async ({ page, fron
 
 test('a caregiver signs in by password, and says as what, also when a link has led there', async ({ page, front }) => {
   await page.goto('/login/pwd')
-  await fillIn(front, { 请输入手机号: '13800000002', 请输入密码: 'Care1234' })
-  await tap(front.getByRole('button', { name: '登录' }))
+  await front.getByLabel('请输入手机号').pressSequentially('+8613800000002')
+  await expect(front.getByText('请输入有效的手机号')).toBeVisible()
+  await fillIn(front, { 请输入手机号: '13800000002' })
+  await page.keyboard.press('Enter')
+  await page.keyboard.type('Care1234')
+  await page.keyboard.press('Enter')
   await expect(page.getByText('请先选择身份')).toBeVisible()
   await giveAccount(front, 'cg')
   await expect(front.getByRole('button', { name: '接单' })).toBeVisible()

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import type { KeyboardEventHandler, ReactNode } from 'react'
 
 import { IconButton } from '@/core/widgets/buttons/icon_button'
 import { classNames } from '@/core/widgets/class_names'
@@ -20,6 +20,7 @@ interface Props {
   /** When false, something in it scrolls instead, as a long list does. */
   scrollable?: boolean
   className?: string
+  onKeyDown?: KeyboardEventHandler
 }
 
 /**
@@ -27,10 +28,10 @@ interface Props {
  * Its top is the grip for a mouse; fingers pull it anywhere.
  */
 export function SheetSurface({
-  title, icon, onClose, children, foot, isWide = false, scrollable = true, className,
+  title, icon, onClose, children, foot, isWide = false, scrollable = true, className, onKeyDown,
 }: Props) {
   return (
-    <div className={classNames(styles.surface, className)}>
+    <div className={classNames(styles.surface, className)} onKeyDown={onKeyDown}>
       <header className={styles.header} data-handle>
         {icon}
         {title && <h2 className={styles.title}>{title}</h2>}

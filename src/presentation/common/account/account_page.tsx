@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 
+import { goOn } from '@/presentation/frame/form/go_on'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 
 import styles from './account_page.module.css'
@@ -16,7 +17,7 @@ interface Props {
 export function AccountPage({ title, lead, children }: Props) {
   return (
     <QVScaffold>
-      <div className={styles.content}>
+      <div className={styles.content} onKeyDown={goOn}>
         <header className={title ? styles.heading : styles.brand}>
           {!title && <AppLogo className={styles.logo} />}
           <h1>{title ?? '晴禾康居'}</h1>

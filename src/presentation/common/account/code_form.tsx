@@ -22,7 +22,7 @@ export function CodeForm({ submitText, onSubmit, onResend, wait }: Props) {
   return (
     <>
       <FormCard><BaseTextField kind="code" labelText="请输入验证码" onChanged={setCode} /></FormCard>
-      <BaseButton wide className={styles.main} enabled={code.length >= 6} onPressed={() => onSubmit(code)}>
+      <BaseButton data-submits wide className={styles.main} enabled={code.length >= 6} onPressed={() => onSubmit(code)}>
         {submitText}
       </BaseButton>
       <p className={styles.other}>没有收到验证码? <ResendLink onResend={onResend} wait={first} /></p>

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type ReactNode, useRef } from 'react'
+import { type ReactNode, useRef } from 'react'
 
 import { useBackQuestion } from '@/core/navigation/page'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
@@ -7,6 +7,7 @@ import { OnlyHeard } from '@/core/widgets/only_heard'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 
 import styles from './form_page.module.css'
+import { goOn } from './go_on'
 
 interface Props {
   /** In the bar; a step on a longer way has a `heading` instead. */
@@ -59,17 +60,4 @@ export function FormPage({
       </div>
     </QVScaffold>
   )
-}
-
-/** What asks for something: neither an eye nor a button that sends. */
-const FIELDS = ':is(input, select, textarea, button[aria-haspopup]):enabled'
-
-/** The keyboard's "next" leads to the field below, except where it begins a new line. */
-function goOn({ key, target, currentTarget, nativeEvent }: KeyboardEvent) {
-  const isField = target instanceof HTMLInputElement || (target instanceof HTMLTextAreaElement && nativeEvent.defaultPrevented)
-  if (key !== 'Enter' || nativeEvent.isComposing || !isField) return
-  const fields = [...currentTarget.querySelectorAll<HTMLElement>(FIELDS)]
-  const next = fields[fields.indexOf(target) + 1]
-  if (next) next.focus()
-  else target.blur()
 }

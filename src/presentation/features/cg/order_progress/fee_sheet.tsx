@@ -13,6 +13,7 @@ import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
 import { Spread } from '@/core/widgets/spread/spread'
 import { pickMaterial } from '@/presentation/common/pictures/pick_material'
 import { pictureOf, Pictures } from '@/presentation/common/pictures/pictures'
+import { goOn } from '@/presentation/frame/form/go_on'
 
 import { type Asked, cgConsentProvider, feeIn } from './cg_consent_notifier'
 import styles from './fee_sheet.module.css'
@@ -74,9 +75,10 @@ function FeeForm({ onClose }: { onClose: () => void }) {
     <SheetSurface
       title="费用授权"
       onClose={onClose}
-      foot={<BaseButton wide enabled={canSubmit} onPressed={submit}>申请授权</BaseButton>}
+      onKeyDown={goOn}
+      foot={<BaseButton data-submits wide enabled={canSubmit} onPressed={submit}>申请授权</BaseButton>}
     >
-      <BaseTextField labelText="费用类型" hintText="例如：打车费" value={name} onChanged={setName} />
+      <BaseTextField labelText="费用类型" hintText="例如：打车费" enterKeyHint="next" value={name} onChanged={setName} />
       <BaseTextField kind="money" labelText="费用金额" prefixIcon="¥" value={amount} onChanged={setAmount} />
       {view}
     </SheetSurface>

@@ -31,7 +31,7 @@ export function LoginMainPage() {
       <FormCard>
         <BaseTextField kind="phone" labelText="请输入手机号" errorText={phoneProblem(phone)} onChanged={setPhone} />
       </FormCard>
-      <BaseButton wide className={styles.main} enabled={isWholePhone(phone)} onPressed={sendCode}>获取短信验证码</BaseButton>
+      <BaseButton data-submits wide className={styles.main} enabled={isWholePhone(phone)} onPressed={sendCode}>获取短信验证码</BaseButton>
       <TextButton className={styles.second} onPressed={() => void page.push(routes.login_by_pwd.at())}>密码登录</TextButton>
       <p className={styles.other}>
         没有账号，<TextLink onPressed={() => page.replace(routes.signup_phone.at())}>点我注册</TextLink>

@@ -24,10 +24,17 @@ export function LoginPwdPage() {
   return (
     <AccountPage title="欢迎回来">
       <FormCard>
-        <BaseTextField kind="phone" labelText="请输入手机号" errorText={phoneProblem(phone)} onChanged={setPhone} />
+        <BaseTextField
+          kind="phone"
+          labelText="请输入手机号"
+          enterKeyHint="next"
+          errorText={phoneProblem(phone)}
+          onChanged={setPhone}
+        />
         <PasswordField labelText="请输入密码" onChanged={(text) => setPassword(text.trim())} />
       </FormCard>
       <BaseButton
+        data-submits
         wide
         className={styles.main}
         enabled={isWholePhone(phone) && password.length >= SHORTEST_PASSWORD}

@@ -37,7 +37,7 @@ export function SignupPhoneBindPage() {
       <FormCard>
         <BaseTextField kind="phone" labelText="请输入手机号" errorText={phoneProblem(phone)} onChanged={setPhone} />
       </FormCard>
-      <BaseButton wide className={styles.main} enabled={isWholePhone(phone)} onPressed={sendCode}>获取验证码</BaseButton>
+      <BaseButton data-submits wide className={styles.main} enabled={isWholePhone(phone)} onPressed={sendCode}>获取验证码</BaseButton>
       {role === 'cr' && (
         <p className={styles.other}>
           <TextLink onPressed={() => void page.push(firstSignupStep(role))}>暂不绑定</TextLink>

@@ -37,7 +37,7 @@ export function SignupPhonePage() {
       <FormCard>
         <BaseTextField kind="phone" labelText="请输入手机号" errorText={phoneProblem(phone)} onChanged={setPhone} />
       </FormCard>
-      <BaseButton wide className={styles.main} enabled={canSend} onPressed={sendCode}>获取短信验证码</BaseButton>
+      <BaseButton data-submits wide className={styles.main} enabled={canSend} onPressed={sendCode}>获取短信验证码</BaseButton>
       <p className={styles.other}>
         已有账户？<TextLink onPressed={() => page.replace(routes.login_main.at())}>点我登录</TextLink>
       </p>

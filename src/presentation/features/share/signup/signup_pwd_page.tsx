@@ -42,10 +42,10 @@ export function SignupPwdPage() {
   return (
     <AccountPage title="设置登录密码">
       <FormCard>
-        <PasswordField labelText="请输入密码" {...field('password', 'confirmPassword')} />
+        <PasswordField labelText="请输入密码" enterKeyHint="next" {...field('password', 'confirmPassword')} />
         <PasswordField labelText="请再次输入密码" {...field('confirmPassword', 'password')} />
       </FormCard>
-      <BaseButton wide className={styles.main} enabled={canSubmit} onPressed={setUp}>确认</BaseButton>
+      <BaseButton data-submits wide className={styles.main} enabled={canSubmit} onPressed={setUp}>确认</BaseButton>
     </AccountPage>
   )
 }
