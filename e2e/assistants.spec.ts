@@ -6,7 +6,7 @@ const path = '/api/v1/deepseek/deepseek/symptom'
 
 test('an assistant answers one question after another, also after a failure', async ({ phone, platform }) => {
   const front = await phone('cr', routes.cr_share_ai_assist.at())
-  await expect(front.getByText('下单助手须知')).toBeVisible()
+  await expect(front.getByRole('dialog'), 'the notice is heard, not only its title').toHaveAccessibleDescription(/仅供参考/)
   await tap(front.getByRole('button', { name: '我知道了' }))
   const field = front.getByLabel('请输入您要咨询的问题')
   const send = front.getByRole('button', { name: '发送' })
@@ -18,7 +18,9 @@ test('an assistant answers one question after another, also after a failure', as
   await field.fill('头晕')
   await tap(send)
   await expect(front.getByText('出错了，请稍后再试')).toBeVisible()
+  await expect(front.getByRole('button', { name: '我知道了' }), 'who hears the page is led on').toBeFocused()
   await tap(front.getByRole('button', { name: '我知道了' }))
+  await expect(field).toBeFocused()
 
   await field.fill(' 头晕怎么办 ')
   await field.press('Enter')

@@ -86,17 +86,21 @@ function OverlayLayer({ entry, place, render }: LayerProps<OverlayEntry>) {
   const onlyMeant = useMeantPresses(id)
   const box = landing.ref
   const titleId = useId()
+  const messageId = useId()
   const close = () => navigator.close(id)
   const rules = useEffectEvent((asked: 'mayClose' | 'close') => (asked === 'mayClose' ? dismissal.drag : close()))
 
   // What it shows may give way to something else, with a heading of its own.
   useLayoutEffect(() => {
-    const name = () => box.current?.querySelector('h1, h2')?.setAttribute('id', titleId)
+    const name = () => {
+      box.current?.querySelector('h1, h2')?.setAttribute('id', titleId)
+      box.current?.querySelector('[data-message]')?.setAttribute('id', messageId)
+    }
     name()
     const observer = new MutationObserver(name)
     observer.observe(box.current!, { childList: true, subtree: true })
     return () => observer.disconnect()
-  }, [box, titleId])
+  }, [box, titleId, messageId])
   useLayoutEffect(() => {
     if (kind !== 'sheet' || !box.current) return
     return followDrags(box.current, heights, { mayClose: () => rules('mayClose') === true, close: () => void rules('close') })
@@ -113,6 +117,7 @@ function OverlayLayer({ entry, place, render }: LayerProps<OverlayEntry>) {
         aria-modal
         aria-label={label}
         aria-labelledby={label ? undefined : titleId}
+        aria-describedby={messageId}
         tabIndex={-1}
       >
         <Opened id={owner}>{render(entry)}</Opened>

@@ -6,7 +6,9 @@ interface Props {
   children: ReactNode
   /** A `status` is told whenever it changes. */
   role?: 'status'
+  /** A heading, for a page or a part of it that others know by its looks. */
+  as?: 'span' | 'h1' | 'h2'
 }
 
 /** Words for those who hear the screen: the others see the same by its looks. */
-export const OnlyHeard = ({ children, role }: Props) => <span role={role} className={styles.heard}>{children}</span>
+export const OnlyHeard = ({ children, role, as: Tag = 'span' }: Props) => <Tag role={role} className={styles.heard}>{children}</Tag>

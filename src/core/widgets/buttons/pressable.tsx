@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { createContext, type ReactNode, use } from 'react'
 
 import { classNames } from '@/core/widgets/class_names'
 import { Spinner } from '@/core/widgets/spinner'
@@ -20,12 +20,17 @@ export interface ButtonProps {
   'aria-describedby'?: string
 }
 
+/** The id of what all buttons below are about, such as the title of their card: some have the same name in each. */
+export const AboutContext = createContext<string | undefined>(undefined)
+
 /** What all buttons have in common, without a look of its own. */
 export function Pressable({ onPressed, children, isLoading = false, enabled = true, className, ...aria }: ButtonProps) {
   const [isWorking, press] = usePress(isLoading ? undefined : onPressed)
   const isBusy = isLoading || isWorking
+  const about = use(AboutContext)
   return (
     <button
+      aria-describedby={about}
       {...aria}
       type="button"
       className={classNames(styles.pressable, className)}

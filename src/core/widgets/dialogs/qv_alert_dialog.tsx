@@ -17,7 +17,7 @@ export function QVAlertDialog({ title, content, cancelText, confirmText, onCance
   return (
     <DialogSurface>
       <h2 className={styles.title}>{title}</h2>
-      {content && <p className={styles.content}>{content}</p>}
+      {content && <p className={styles.content} data-message>{content}</p>}
       <div className={styles.actions}>
         <BaseOutlinedButton onPressed={onCancel}>{cancelText}</BaseOutlinedButton>
         <BaseButton onPressed={onConfirm}>{confirmText}</BaseButton>

@@ -26,7 +26,7 @@ export function QVVerticalAlertDialog({
     <DialogSurface className={styles.dialog}>
       {icon && <div className={styles.icon}>{icon}</div>}
       <h2 className={styles.title}>{title}</h2>
-      <div className={styles.content}>{content}</div>
+      <div className={styles.content} data-message>{content}</div>
       <BaseButton wide onPressed={onPrimary}>{primaryText}</BaseButton>
       {secondaryText && <BaseOutlinedButton wide onPressed={onSecondary}>{secondaryText}</BaseOutlinedButton>}
       {linkText && <TextLink onPressed={onLink}>{linkText}</TextLink>}

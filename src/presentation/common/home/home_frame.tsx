@@ -5,6 +5,7 @@ import type { Loaded } from '@/core/state/load_notifier'
 import { useNotifier, useScope } from '@/core/state/react'
 import { Coming } from '@/core/widgets/notice/coming'
 import { LoadFailure } from '@/core/widgets/notice/notice'
+import { OnlyHeard } from '@/core/widgets/only_heard'
 import { pushNotifierProvider } from '@/data/share/push/push_notifier'
 import { checkAndShowUpdateDialog } from '@/presentation/common/update/share_update_helper'
 import { Card } from '@/presentation/frame/card/card'
@@ -45,6 +46,7 @@ export function HomeFrame({ tab, home, onArrive, onRetry, promise, children, ...
   const hasFailed = !home.data && home.state === 'error'
   return (
     <TabPage bar={<HomeToolbar {...toolbar} />}>
+      <OnlyHeard as="h1">首页</OnlyHeard>
       <div className={styles.head}>
         <Banner picture={home.data?.backgroundImageUrl || null} />
         <div>{promise}</div>

@@ -47,7 +47,7 @@ export function DailyOptions({ options }: { options: readonly OptionInfo[] }) {
     void page.showSheet((sheet) => <DailyOptionNoteBS optionName={name} optionNote={note} onClose={() => sheet.close()} />)
   return keyed(options, ({ optionName }) => optionName ?? '').map(([key, { optionName, optionNote, optionStatus }]) => (
     <div key={key} className={styles.option}>
-      {optionName}
+      <span aria-hidden>{optionName}</span>
       {optionNote && (
         <IconButton aria-label={`${optionName ?? ''}说明`} onPressed={() => explain(optionName ?? '', optionNote)}><Info /></IconButton>
       )}

@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useId } from 'react'
 
+import { AboutContext } from '@/core/widgets/buttons/pressable'
 import { RoundedInkWell } from '@/core/widgets/buttons/rounded_ink_well'
 import { classNames } from '@/core/widgets/class_names'
 import ChevronRight from '~icons/material-symbols/chevron-right-rounded'
@@ -17,11 +18,16 @@ interface Props {
 
 /** What belongs together, on white. Pages set cards below each other with `--space-m` between them. */
 export function Card({ title, children, actions, className }: Props) {
+  const titleId = useId()
   return (
     <section className={classNames(styles.card, className)}>
-      {title && <h2 className={styles.title}>{title}</h2>}
+      {title && <h2 id={titleId} className={styles.title}>{title}</h2>}
       {children}
-      {actions && <div className={styles.actions}>{actions}</div>}
+      {actions && (
+        <div className={styles.actions}>
+          <AboutContext value={title ? titleId : undefined}>{actions}</AboutContext>
+        </div>
+      )}
     </section>
   )
 }

@@ -50,6 +50,8 @@ interface CheckProps {
   /** Without it the row only tells. */
   onChanged?: (checked: boolean) => void
   children: ReactNode
+  /** For a row with a button of its own, whose name would be heard as part of this one. */
+  'aria-label'?: string
 }
 
 /** One of several things that may be chosen together. */
@@ -64,8 +66,9 @@ export const CheckRows = ({ label, children }: { label: string; children: ReactN
 export const SwitchRow = ({ children, ...box }: CheckProps) =>
   <label className={styles.row}>{children}<Box {...box} isSwitch /></label>
 
-const Box = ({ checked, onChanged, isSwitch }: Omit<CheckProps, 'children'> & { isSwitch?: boolean }) => (
+const Box = ({ checked, onChanged, isSwitch, ...aria }: Omit<CheckProps, 'children'> & { isSwitch?: boolean }) => (
   <input
+    {...aria}
     type="checkbox"
     role={isSwitch ? 'switch' : undefined}
     checked={checked}

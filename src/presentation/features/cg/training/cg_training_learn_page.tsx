@@ -3,6 +3,7 @@ import { useNotifier, useWatch } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
+import { OnlyHeard } from '@/core/widgets/only_heard'
 import { Tabs } from '@/core/widgets/tabs/tabs'
 import type { CgTrainingCourseContentResponse } from '@/data/cg/training/cg_training_records'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
@@ -44,10 +45,12 @@ function Course({ courseId, course }: { courseId: number; course: CgTrainingCour
     ...episodes.map((episode, index) => ({
       key: String(index),
       label: episode.episodeName || `回放${index + 1}`,
-      content: index === selected && <CourseLesson courseId={courseId} episode={episode} isPast={index < furthest} />,
+      content: <CourseLesson courseId={courseId} episode={episode} isPast={index < furthest} />,
     })),
-    { key: String(examTab), label: '考试', content: selected === examTab && <CourseExam /> },
-  ]
+    { key: String(examTab), label: '考试', content: <CourseExam /> },
+  ].map(({ content, ...tab }, index) => ({
+    ...tab, content: index === selected && <><OnlyHeard as="h2">{tab.label}</OnlyHeard>{content}</>,
+  }))
   const isReady = selected === furthest && (!lesson?.videoUrl || watched.includes(lesson.episodeId))
   const next = selected === examTab - 1 ? '去考试' : '下一课'
   return (

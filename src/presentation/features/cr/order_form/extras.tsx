@@ -19,6 +19,7 @@ export function Extras({ choice, offers, isEditable }: Props) {
   return keyed(offers, ({ id }) => id).map(([key, { id, name, price, note }]) => (
     <CheckRow
       key={key}
+      aria-label={`${name} ${price}`}
       checked={chosen?.includes(id) ?? false}
       onChanged={isEditable ? () => form.toggle(choice, id) : undefined}
     >

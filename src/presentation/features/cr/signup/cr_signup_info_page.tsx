@@ -47,7 +47,7 @@ export function CrSignupInfoPage() {
   }
 
   return (
-    <FormPage heading="请完善个人信息" canSubmit={form.isComplete && isAddressComplete(region)} onSubmit={save}>
+    <FormPage heading="请完善个人信息" step="第1步，共2步" canSubmit={form.isComplete && isAddressComplete(region)} onSubmit={save}>
       <FormCard>
         <BaseTextField {...form.field('name')} labelText="姓名" />
         <PersonFields form={form} />

@@ -33,7 +33,7 @@ export function CrSignupServingCityPage() {
 
   return (
     // Nobody is kept from registering because the cities can't be loaded.
-    <FormPage heading="请完善个人信息" onSubmit={save}>
+    <FormPage heading="请完善个人信息" step="第2步，共2步" onSubmit={save}>
       <FormCard title="服务城市">
         <ServingCityRows cityId={servingCityId} onChanged={setChosen} />
       </FormCard>
