@@ -55,7 +55,7 @@ export interface HostCalls {
     receive(isWanted: boolean): void
   }
   'com.quvo.app/notifications': {
-    /** Once a run, before the push service is set up. `icon` is a resource of the host. */
+    /** Once a run, before the push service is set up. `icon` names a resource that the host brings along. */
     initialize(settings: { icon: string }): void
   }
   'com.quvo.app/package': {
