@@ -3,6 +3,8 @@ import { provider } from '@/core/state/provider'
 import { storageServiceProvider, uuidProvider } from '@/session/auth_provider'
 
 interface Known {
+  /** The start of the order was sent, while nobody knows what became of that. */
+  readonly isStarting?: boolean
   /** The task for which the caregiver is on the way. */
   readonly trip?: number
   /** The task whose completion was sent, while nobody knows what became of that. */

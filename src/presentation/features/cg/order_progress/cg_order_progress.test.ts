@@ -20,11 +20,12 @@ async function follow(completeOrderTask: () => Promise<string | null>, first = [
   const sendNotification = vi.fn(async (_: { msgType: string }) => {})
   const running = new OrderInProgressNotifier()
   const store = new LocalStorageService()
+  const order = { orderStatus: OrderStatus.inProgress.id }
   const open = async () => {
     const visit = new CgOrderProgressNotifier({
       orderId: 7,
-      orders: { getOrderDetail: async () => ({ orderStatus: OrderStatus.inProgress.id }) as never },
-      progress: { getOrderTasks, completeOrderTask, getOrderServiceStatus: lost, getOvertimeFeeStatus: lost } as never,
+      orders: { getOrderDetail: async () => ({ ...order }) as never },
+      progress: { startOrder: lost, getOrderTasks, completeOrderTask, getOrderServiceStatus: lost, getOvertimeFeeStatus: lost } as never,
       push: { sendNotification },
       running,
       news: new OrderNewsNotifier(),
@@ -35,7 +36,7 @@ async function follow(completeOrderTask: () => Promise<string | null>, first = [
   }
   running.setOrderInProgress(7, '')
   const told = () => sendNotification.mock.calls.map(([{ msgType }]) => msgType)
-  return { visit: await open(), open, getOrderTasks, told, running }
+  return { visit: await open(), open, order, getOrderTasks, told, running }
 }
 
 it.each([
@@ -65,14 +66,19 @@ it.each([
 
 it('what was done before the phone ended the app is told once it is seen, in order', async () => {
   const way = TaskCode.sendUserHome.id
-  const { visit, open, getOrderTasks, told } = await follow(lost, [task(way), task(20)])
-  await expect(visit.completeOrderTask(way)).rejects.toThrow()
+  const { open, order, getOrderTasks, told } = await follow(lost, [task(way), task(20)])
+  order.orderStatus = OrderStatus.accepted.id
+  await expect((await open()).startOrder()).rejects.toThrow()
   expect(told()).toEqual([])
+  order.orderStatus = OrderStatus.inProgress.id
+  const visit = await open()
+  expect(told()).toEqual(['cg_order_start'])
+  await expect(visit.completeOrderTask(way)).rejects.toThrow()
   getOrderTasks.mockResolvedValue(whole(task(way, '已完成'), task(20)))
   const again = await open()
-  expect(told()).toEqual(['cg_arrived_back_home'])
+  expect(told()).toEqual(['cg_order_start', 'cg_arrived_back_home'])
   await expect(again.completeOrderTask(20)).rejects.toThrow()
   getOrderTasks.mockResolvedValue(whole(task(way, '已完成'), task(20, '已完成')))
   expect((await open()).state.data?.isJustFinished).toBe(true)
-  expect(told()).toEqual(['cg_arrived_back_home', 'cg_order_complete'])
+  expect(told()).toEqual(['cg_order_start', 'cg_arrived_back_home', 'cg_order_complete'])
 })

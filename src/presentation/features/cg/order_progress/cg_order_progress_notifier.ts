@@ -112,7 +112,8 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
       this.end()
       this.tell(PushMessageType.cgOrderComplete)
     })
-    void memory.read().then(({ task }) => {
+    void memory.read().then(({ isStarting, task }) => {
+      if (isStarting) this.whenSeen('start', () => this.#isRunning === true, () => this.#goOnAfterStart())
       if (task !== undefined) this.whenSeen(`task ${task}`, () => this.#isDone(task), () => this.#goOnAfter(task))
     })
   }
@@ -128,12 +129,16 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   }
 
   async startOrder(): Promise<void> {
-    await this.step('start', () => this.#parts.progress.startOrder(), () => this.#isRunning === true, () => {
-      this.#parts.running.setOrderInProgress(this.#parts.orderId, this.state.data?.orderDetail.serviceName ?? '')
-      this.#changeStatus(OrderStatus.inProgress)
-      this.tell(PushMessageType.cgOrderStart)
-    })
+    await this.#parts.memory.keep({ isStarting: true })
+    await this.step('start', () => this.#parts.progress.startOrder(), () => this.#isRunning === true, () => this.#goOnAfterStart())
     void this.load({ isDrawn: true })
+  }
+
+  #goOnAfterStart(): void {
+    this.#parts.running.setOrderInProgress(this.#parts.orderId, this.state.data?.orderDetail.serviceName ?? '')
+    this.#changeStatus(OrderStatus.inProgress)
+    this.tell(PushMessageType.cgOrderStart)
+    void this.#parts.memory.keep({ isStarting: undefined })
   }
 
   async setOut(taskId: number, position: { latitude: number; longitude: number }): Promise<void> {
