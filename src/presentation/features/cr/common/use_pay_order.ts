@@ -6,6 +6,7 @@ import { sharePayRepositoryProvider } from '@/data/share/pay/share_pay_repositor
 import { OrderStatus } from '@/domain/order_status'
 import { usePay } from '@/presentation/common/payment/use_pay'
 
+import { useRememberStatus } from './known_status'
 import { purchaseOf } from './order_purchase'
 
 /** What follows the payment, as far as it can be within moments. */
@@ -14,13 +15,18 @@ const PAID: readonly number[] = [OrderStatus.pendingAcceptance.id, OrderStatus.a
 /** Pays an order that waits for it. */
 export function usePayOrder() {
   const pay = usePay()
+  const remember = useRememberStatus()
   const payments = useWatch(sharePayRepositoryProvider)
   const orders = useWatch(crOrderRepositoryProvider)
-  return (order: CrOrderDetailResponse, method: Pick<PaymentMethod, 'id' | 'type' | 'needPassword'> | null) => pay({
-    purchase: purchaseOf(order),
-    method,
-    charge: (method, paymentPassword) =>
-      payments.executePayment({ orderId: order.orderId, paymentPassword, paymentMethodId: method?.id }),
-    isPaid: async () => PAID.includes((await orders.getOrderDetail(order.orderId)).orderStatus),
-  })
+  return async (order: CrOrderDetailResponse, method: Pick<PaymentMethod, 'id' | 'type' | 'needPassword'> | null) => {
+    const result = await pay({
+      purchase: purchaseOf(order),
+      method,
+      charge: (method, paymentPassword) =>
+        payments.executePayment({ orderId: order.orderId, paymentPassword, paymentMethodId: method?.id }),
+      isPaid: async () => PAID.includes((await orders.getOrderDetail(order.orderId)).orderStatus),
+    })
+    if (result === 'success') remember(order.orderId, OrderStatus.pendingAcceptance)
+    return result
+  }
 }

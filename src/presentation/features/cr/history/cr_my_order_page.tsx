@@ -9,7 +9,7 @@ import { HistoryCard } from '@/presentation/common/history/history_card'
 import { HistoryPage } from '@/presentation/common/history/history_page'
 import { historyProvider, servicesProvider } from '@/presentation/common/history/history_provider'
 import { crOrderDetailPushProvider } from '@/presentation/common/order/push_message_providers'
-import { useCancelledSince } from '@/presentation/features/cr/common/cancelled_orders'
+import { useKnownStatus } from '@/presentation/features/cr/common/known_status'
 import { usePayLater } from '@/presentation/features/cr/common/use_pay_later'
 import { routes } from '@/presentation/routes'
 
@@ -42,7 +42,7 @@ function Order({ order }: { order: MyOrderItem }) {
   const list = useNotifier(crMyOrderProvider)
   const payLater = usePayLater()
   const orderId = String(order.orderId)
-  const status = useCancelledSince(order.orderId, order.orderStatus) ? OrderStatus.cancelled.id : order.orderStatus
+  const status = useKnownStatus(order.orderId, order.orderStatus)?.id ?? order.orderStatus
   const pay = async () => {
     await payLater(order.orderId)
     await list.reread()

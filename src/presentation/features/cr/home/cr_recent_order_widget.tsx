@@ -4,7 +4,7 @@ import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_butt
 import type { RecentOrder } from '@/data/cr/home/cr_home_records'
 import { OrderStatus } from '@/domain/order_status'
 import { OrderStatusCorner } from '@/presentation/common/order/order_status_corner'
-import { useCancelledSince } from '@/presentation/features/cr/common/cancelled_orders'
+import { useKnownStatus } from '@/presentation/features/cr/common/known_status'
 import { Card } from '@/presentation/frame/card/card'
 import { routes } from '@/presentation/routes'
 
@@ -13,7 +13,7 @@ import styles from './cr_recent_order_widget.module.css'
 export function CRRecentOrderWidget({ order }: { order: RecentOrder | null }) {
   const page = usePage()
   const orderId = order?.id
-  const isCancelled = useCancelledSince(Number(orderId), order?.statusId)
+  const known = useKnownStatus(Number(orderId), order?.statusId)
   if (!orderId) {
     const book = <BaseButton onPressed={() => page.go(routes.cr_service.at())}>下单</BaseButton>
     return <Card title="最近订单" actions={book}>暂无订单</Card>
@@ -26,10 +26,7 @@ export function CRRecentOrderWidget({ order }: { order: RecentOrder | null }) {
   )
   return (
     <Card title="最近订单" actions={ways}>
-      <OrderStatusCorner
-        status={isCancelled ? OrderStatus.cancelled : OrderStatus.fromType(order.statusId)}
-        name={isCancelled ? OrderStatus.cancelled.displayName : order.status}
-      />
+      <OrderStatusCorner status={known ?? OrderStatus.fromType(order.statusId)} name={known?.displayName ?? order.status} />
       <p className={styles.service}>{order.desc}</p>
       <p className={styles.line}>{order.address}</p>
       <p className={styles.line}>{formattedMDYTime(order.date)}</p>

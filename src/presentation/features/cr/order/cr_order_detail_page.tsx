@@ -3,7 +3,7 @@ import { useEffect } from 'react'
 import { usePage, useSeenAgain } from '@/core/navigation/page'
 import { settledOnce } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
-import { useListen, useNotifier, useScope, useWatch } from '@/core/state/react'
+import { useListen, useNotifier, useWatch } from '@/core/state/react'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
@@ -16,7 +16,7 @@ import { orderInProgressProvider } from '@/presentation/common/order/order_in_pr
 import { effectOf } from '@/presentation/common/order/push_effects'
 import { crOrderDetailPushProvider } from '@/presentation/common/order/push_message_providers'
 import { undisturbed } from '@/presentation/common/payment/use_pay'
-import { cancelledOrdersProvider, useCancelledSince } from '@/presentation/features/cr/common/cancelled_orders'
+import { useKnownStatus, useRememberStatus } from '@/presentation/features/cr/common/known_status'
 import { orderNow } from '@/presentation/features/cr/common/order_now'
 import { usePayLater } from '@/presentation/features/cr/common/use_pay_later'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
@@ -37,8 +37,8 @@ export function CrOrderDetailPage({ orderId }: RouteArgs<'cr_order_detail'>) {
   const running = useNotifier(orderInProgressProvider)
   const read = useWatch(crOrderDetailProvider, ({ data }) => data)
   const isFeeOpen = useFeeOpen(read)
-  const isCancelled = useCancelledSince(Number(orderId), read?.orderStatus)
-  const order = read && isCancelled ? { ...read, orderStatus: cancelled.id } : read
+  const known = useKnownStatus(Number(orderId), read?.orderStatus)
+  const order = read && known ? { ...read, orderStatus: known.id } : read
   const reread = () => page.load(() => detail.load({ isDrawn: true }))
   useSeenAgain(() => void reread())
   useListen(crOrderDetailPushProvider, (message) => {
@@ -79,7 +79,7 @@ const hasNextStep = (order: CrOrderDetailResponse) => open.includes(OrderStatus.
 
 function NextStep({ order, isFeeOpen }: { order: CrOrderDetailResponse; isFeeOpen: boolean }) {
   const page = usePage()
-  const scope = useScope()
+  const remember = useRememberStatus()
   const detail = useNotifier(crOrderDetailProvider)
   const orders = useWatch(crOrderRepositoryProvider)
   const payLater = usePayLater()
@@ -101,7 +101,7 @@ function NextStep({ order, isFeeOpen }: { order: CrOrderDetailResponse; isFeeOpe
       // Paid or taken meanwhile, it is another order than the one that was asked about.
       if ((await orderNow(orders, orderId)).orderStatus !== orderStatus) return UIHelpers.showInfo('订单状态已更新，未取消订单')
       await settledOnce(() => orders.cancelOrder(orderId), async () => (await orders.getOrderDetail(orderId)).orderStatus === cancelled.id)
-      scope.set(cancelledOrdersProvider, [...scope.read(cancelledOrdersProvider), orderId])
+      remember(orderId, cancelled)
       UIHelpers.showToast('订单已取消')
     }))
   }
