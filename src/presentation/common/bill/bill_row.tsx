@@ -1,5 +1,5 @@
 import { usePage } from '@/core/navigation/page'
-import { formattedYMDHMTime } from '@/core/utils/date_texts'
+import { DateAndTime } from '@/core/widgets/date_and_time'
 import { Spread } from '@/core/widgets/spread/spread'
 import type { BillRecord } from '@/data/share/pay/bill_records'
 import { CardRow } from '@/presentation/frame/card/card'
@@ -19,7 +19,6 @@ interface Props {
 /** One bill in a list, and the way to it. */
 export function BillRow({ bill: { serviceName, time, orderId, orderType, amount }, label, isUnderReview, way }: Props) {
   const page = usePage()
-  const [date, hour] = formattedYMDHMTime(time).split(' ')
   const open = () => void page.push(way.at({ orderId: String(orderId), orderType: orderType ?? '' }))
   return (
     <CardRow onTap={orderId === null ? undefined : open}>
@@ -33,7 +32,7 @@ export function BillRow({ bill: { serviceName, time, orderId, orderType, amount 
         )}
       >
         <span className={styles.service}>{serviceName}</span>
-        <span className={styles.fact}><span className={styles.whole}>{date}</span> <span className={styles.whole}>{hour}</span></span>
+        <span className={styles.fact}><DateAndTime of={time} /></span>
         {orderId !== null && <span className={styles.fact}>订单号: {orderId}</span>}
       </Spread>
     </CardRow>

@@ -7,6 +7,7 @@ import { useNotifier } from '@/core/state/react'
 import { formattedYMDHMTime } from '@/core/utils/date_texts'
 import { yuan } from '@/core/utils/money'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { DateAndTime } from '@/core/widgets/date_and_time'
 import { keyed } from '@/core/widgets/keyed'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
@@ -54,7 +55,7 @@ function AuthorizedFeesSheet({ fees, noReceipts, onClose }: Props & { onClose: (
           {keyed(fees, ({ feeName }) => feeName).map(([key, fee]) => (
             <CardRow key={key} onTap={() => choose(fee)}>
               <Spread end={yuan(fee.feeAmount)}>
-                {fee.feeName}<small className={styles.time}>{formattedYMDHMTime(fee.feeTime)}</small>
+                {fee.feeName}<small className={styles.time}><DateAndTime of={fee.feeTime} /></small>
               </Spread>
             </CardRow>
           ))}

@@ -6,6 +6,7 @@ import type { NotifierProvider } from '@/core/state/provider'
 import { formattedYMDTime } from '@/core/utils/date_texts'
 import { classNames } from '@/core/widgets/class_names'
 import { ask } from '@/core/widgets/dialogs/ask'
+import { EmailAddress } from '@/core/widgets/email_address'
 import { Coming } from '@/core/widgets/notice/coming'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { Card, CardRow } from '@/presentation/frame/card/card'
@@ -102,7 +103,9 @@ export function ProfilePage<T extends Profile>({ userRole, of, children }: Props
 const Address = ({ city, detail }: Record<'city' | 'detail', Text | undefined>) =>
   (city || detail ? <span className={styles.lines}><span>{city}</span><span>{detail}</span></span> : missing)
 
-type Fact = readonly [label: string, value: Text | undefined]
+type Fact = readonly [label: string, value: ReactNode]
+
+const emailText = (email: Text | undefined) => (email ? <EmailAddress>{email}</EmailAddress> : '无')
 
 /** A line for each field that the page behind them asks for. */
 const basicFacts = (user: Profile['user']): Record<keyof typeof basicRules | 'email', Fact> => ({
@@ -110,7 +113,7 @@ const basicFacts = (user: Profile['user']): Record<keyof typeof basicRules | 'em
   birthday: ['生日', formattedYMDTime(digitsOf(user?.birthday ?? '').slice(0, 8))],
   height: ['身高', user?.heightCm],
   weight: ['体重', user?.weightKg],
-  email: ['邮件', user?.email || '无'],
+  email: ['邮件', emailText(user?.email)],
 })
 
 interface FactsProps {

@@ -6,10 +6,11 @@ import { useUnasked } from '@/core/navigation/unasked'
 import { tellFailure } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
-import { formattedYMDHMTime, stringToDate } from '@/core/utils/date_texts'
+import { stringToDate } from '@/core/utils/date_texts'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { TextButton } from '@/core/widgets/buttons/text_button'
 import { useHasCome } from '@/core/widgets/clock/use_has_come'
+import { DateAndTime } from '@/core/widgets/date_and_time'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { OrderStatus } from '@/domain/order_status'
@@ -230,7 +231,7 @@ function StartCard({ data: { orderDetail } }: { data: CgOrderProgress }) {
       title={isInstant ? '即时订单，请立即开始' : '预约订单开始时间'}
       actions={<BaseButton wide enabled={mayStart} onPressed={begin}>开始订单</BaseButton>}
     >
-      {!isInstant && <p className={styles.start}>{formattedYMDHMTime(start)}</p>}
+      {!isInstant && <p className={styles.start}><DateAndTime of={start} /></p>}
       <p className={styles.hint}>
         {isInstant
           ? '超出一定时间不开始订单将视为放弃订单，并伴随惩罚'

@@ -7,6 +7,7 @@ import { UIHelpers } from '@/core/services/ui_helpers'
 import { useWatch } from '@/core/state/react'
 import { validatePhone } from '@/core/utils/validation_utils'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
+import { EmailAddress } from '@/core/widgets/email_address'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import type { TextBox } from '@/core/widgets/fields/text_input'
 import { contactUsRepositoryProvider } from '@/data/share/contact/contact_us_repository'
@@ -75,7 +76,7 @@ export function ContactUsPage() {
       </Card>
       <Card title="通过邮件联系我们" className={styles.mail}>
         <p>邮箱地址</p>
-        <p className={styles.address}>{EMAIL}</p>
+        <p className={styles.address}><EmailAddress>{EMAIL}</EmailAddress></p>
         <BaseOutlinedButton wide onPressed={sendMail}>发送邮件</BaseOutlinedButton>
       </Card>
     </QVScaffold>
