@@ -1,5 +1,5 @@
 import { AppException, isRefusal, isUnanswered } from '@/core/network/app_exception'
-import { look } from '@/core/network/look'
+import { LONG_MS, look } from '@/core/network/look'
 import { sentenceOf } from '@/core/network/tell_failure'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider } from '@/core/state/provider'
@@ -73,7 +73,7 @@ export class CgOrderNotifier extends Notifier<CgOrderState> {
       return await this.#orders.takeOrder(orderId) ? { as: 'taken' } : { as: 'refused', reason: '' }
     } catch (error) {
       // Only the answer may have got lost, and nobody can take what is their own already: then it stands among their orders.
-      const mine = isUnanswered(error) || isRefusal(error) ? await look(() => this.#orders.getMyOrders(1)) : null
+      const mine = isUnanswered(error) || isRefusal(error) ? await look(() => this.#orders.getMyOrders(1), LONG_MS) : null
       if (mine?.items.some((order) => order.orderId === orderId && !isOver(order.orderStatus ?? 0))) return { as: 'taken' }
       return isUnanswered(error) && !mine ? { as: 'open' } : { as: 'refused', reason: sentenceOf(error) }
     }
