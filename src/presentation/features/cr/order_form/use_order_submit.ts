@@ -60,7 +60,7 @@ export function useOrderSubmit(isLeaving: RefObject<boolean>) {
   return usePress(async () => {
     while (form.state.orderId === null) {
       const isUnseen = missingNow()?.sentence === PRICE_UNKNOWN
-      if (isUnseen) await look(askPriceAgain, LONG_MS)
+      if (isUnseen) await look(askPriceAgain, 2 * LONG_MS) // with a discount, it takes two answers
       if (!page.isOpen || isLeaving.current) return
       const missing = missingNow() ?? (isUnseen && paysAtOnce(paymentOf(form.state)) ? PRICE_UNSEEN : null)
       if (missing) return form.tellMissing(missing)
