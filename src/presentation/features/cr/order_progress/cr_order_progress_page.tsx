@@ -81,7 +81,7 @@ export function CrOrderProgressPage({ orderId }: RouteArgs<'cr_order_progress'>)
     const { data, state } = progress.state
     const [request] = data ? dueIn(data) : []
     if (request) open(causeFor(request))
-    else if (state === 'success') UIHelpers.showToast('暂无待支付费用')
+    else if (state !== 'error') UIHelpers.showToast('暂无待支付费用') // somebody may look again already
   }
   return (
     <QVScaffold title="订单进行中">
