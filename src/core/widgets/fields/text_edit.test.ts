@@ -25,6 +25,7 @@ it.each<[string, Format, string, string, string]>([
   ['takes a copied date', date, '', '1948-3-16|', '1948/03/16|'],
   ['takes a slash for the end of a month', date, '1948/3', '1948/3/|', '1948/03|'],
   ['takes a copied date with slashes', date, '1948/03/16', '1949/3/16|', '1949/03/16|'],
+  ['waits for the second digit of a month that is typed anew', date, '1948/03/16', '1948/1|/16', '1948/1|1/6'],
   ['waits for the second digit of a month', date, '1948', '19481|', '1948/1|'],
   ['refuses a ninth digit wherever it is typed', date, '2026/01/31', '2026/5|01/31', '2026/|01/31'],
 ])('%s', (_, format, before, typed, kept) => {

@@ -1,8 +1,8 @@
 /**
  * Brings a typed text into its form, or answers `null` for one that can't have it. It keeps the order of what it keeps.
- * `isRest` says that something was only taken out of a text that had its form.
+ * What lies behind the caret had its form before.
  */
-export type Format = (text: string, isRest?: boolean) => string | null
+export type Format = (text: string, caret?: number) => string | null
 
 /** Chinese keyboards also have letters, digits and signs as wide as a character. */
 export const halfWidth = (text: string): string => text.normalize('NFKC')
@@ -23,11 +23,11 @@ export const money: Format = (text) => {
 
 /**
  * Eight digits as "2026/01/31". People put signs of their own between them, such as "2026年1月31日" or "2026/1/31", and
- * before those a single digit is a month or day; but not before a slash of ours, when the other digit was just deleted.
+ * before those a single digit is a month or day; but not before a slash behind the caret, where the other digit may follow.
  */
-export const date: Format = (text, isRest) => {
-  const single = isRest ? /(?<=[^\d/])\d(?!\d)|(?<!\d)\d(?=[^\d/])/g : /(?<=[^\d/])\d(?!\d)|(?<!\d)\d(?=\D)/g
-  const digits = halfWidth(text).replace(single, '0$&').replace(/\D/g, '')
+export const date: Format = (text, caret = text.length) => {
+  const typed = halfWidth(text.slice(0, caret)).replace(/(?<=[^\d/])\d(?!\d)|(?<!\d)\d(?=\D)/g, '0$&')
+  const digits = (typed + text.slice(caret)).replace(/\D/g, '')
   return digits.length > 8 ? null : digits.replace(/^(\d{4})(\d{1,2})(\d*)$/, (_, year, month, day) =>
     [year, month, day].filter(Boolean).join('/'))
 }
@@ -52,9 +52,9 @@ export interface Edit {
  * surplus is taken from what was typed or pasted, which ends at the caret.
  */
 export function settle(before: string, { text, caret }: Edit, format: Format = (same) => same, limit = Infinity): Edit {
-  const typed = text.slice(0, caret)
-  const formed = format(text, before.startsWith(typed) && before.endsWith(text.slice(caret)))
+  const formed = format(text, caret)
   if (formed === null) return { text: before, caret: Math.max(0, caret - text.length + before.length) }
+  const typed = text.slice(0, caret)
   const head = formed.startsWith(typed) ? typed : formed.slice(0, format(typed)?.length)
   if (formed.length <= limit) return { text: formed, caret: head.length }
   const tail = characters(formed.slice(head.length))
