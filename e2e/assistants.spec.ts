@@ -22,6 +22,13 @@ test('an assistant answers one question after another, also after a failure', as
   await tap(front.getByRole('button', { name: '我知道了' }))
   await expect(field).toBeFocused()
 
+  await platform.next({ path, drop: true, delay: 1000 })
+  await field.fill('头痛')
+  await field.press('Enter')
+  await field.blur()
+  await tap(front.getByRole('button', { name: '我知道了' }))
+  await expect(front.getByRole('heading', { level: 1 }), 'the keyboard stays closed').toBeFocused()
+
   await field.fill(' 头晕怎么办 ')
   await field.press('Enter')
   await expect(front.getByText('头晕怎么办', { exact: true })).toBeVisible()
@@ -31,7 +38,9 @@ test('an assistant answers one question after another, also after a failure', as
   await expect.poll(belowSight).toBe(0)
   await openKeyboard(front.page())
   await expect.poll(belowSight, 'the end of the answer stays above the keyboard').toBe(0)
-  expect((await platform.asked(path)).map(({ body }) => body)).toEqual([{ prompt: '头晕' }, { prompt: '头晕怎么办' }])
+  expect((await platform.asked(path)).map(({ body }) => body)).toEqual([
+    { prompt: '头晕' }, { prompt: '头痛' }, { prompt: '头晕怎么办' },
+  ])
 
   // Another assistant, left while an answer is on its way: the next visit begins anew.
   for (const question of ['你好', null]) {

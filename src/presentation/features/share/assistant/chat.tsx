@@ -9,6 +9,7 @@ import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { keepsKeyboard } from '@/core/widgets/fields/keeps_keyboard'
 import { keyed } from '@/core/widgets/keyed'
 import { Spinner } from '@/core/widgets/spinner'
+import { useFocusBack } from '@/core/widgets/use_focus_back'
 import Send from '~icons/material-symbols/send-rounded'
 
 import styles from './chat.module.css'
@@ -40,11 +41,9 @@ export function Chat({ of }: { of: NotifierProvider<ChatNotifier> }) {
   const foot = useRef<HTMLDivElement>(null)
   const hasFailed = error !== null
   // It takes the field away from whoever has just typed there: they go on at its button, then where they were.
+  useFocusBack(hasFailed)
   useEffect(() => {
-    if (!hasFailed) return
-    const { current: place } = foot
-    giveFocus(place?.querySelector<HTMLElement>('[role=alert] button'))
-    return () => giveFocus(place?.querySelector('textarea'))
+    if (hasFailed) giveFocus(foot.current?.querySelector<HTMLElement>('[role=alert] button'))
   }, [hasFailed])
   const send = () => void chat.send()
   return (
