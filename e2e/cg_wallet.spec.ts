@@ -46,11 +46,13 @@ test('a caregiver binds an account and takes money out, once and to the cent', a
   await press(front, '返回')
 
   await platform.next({ path: '/api/v1/payments/cg/withdrawal', lose: true })
+  await platform.next({ path: '/api/v1/payments/cg/wallet-info', delay: 5000, times: 2 })
   await press(front, '提现')
   await amount.fill('47.9')
   await press(front, '确认')
   await press(front, '确认提现')
   await press(front, '返回我的钱包')
+  await expect(front.getByText('847.9', { exact: true }), 'as if no money had gone out').toHaveCount(0, { timeout: 2000 })
   await expect(front.getByText('800.0', { exact: true })).toBeVisible()
   await press(front, '返回')
   await press(front, '显示余额')

@@ -8,9 +8,16 @@ import styles from './covered_balance.module.css'
 
 const covered = <span className={styles.stars}>****</span>
 
+interface Props {
+  balance: string | null
+  /** For a page that remembers by itself whether it is uncovered. */
+  shown?: readonly [isShown: boolean, setIsShown: (isShown: boolean) => void]
+}
+
 /** Covered until somebody wants to see it: others may look at the screen too. Without a wallet there is nothing to see. */
-export function CoveredBalance({ balance }: { balance: string | null }) {
-  const [isShown, setIsShown] = useState(false)
+export function CoveredBalance({ balance, shown }: Props) {
+  const own = useState(false)
+  const [isShown, setIsShown] = shown ?? own
   return (
     <div className={styles.balance}>
       <p>当前余额：<strong>{isShown && balance !== null ? balance : covered}</strong></p>

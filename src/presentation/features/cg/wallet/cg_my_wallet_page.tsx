@@ -1,3 +1,5 @@
+import { type ComponentProps, useState } from 'react'
+
 import { usePage, useSeenAgain } from '@/core/navigation/page'
 import { useNotifier } from '@/core/state/react'
 import { toDecimalString } from '@/core/utils/money'
@@ -20,22 +22,23 @@ const NEWEST_BILLS = 3
 export function CgMyWalletPage() {
   const page = usePage()
   const wallet = useNotifier(cgWalletProvider)
+  const shown = useState(false) // also while the cards are gone, after a withdrawal
   useSeenAgain(() => void page.load(() => wallet.load({ isDrawn: true })))
   return (
     <QVScaffold title="我的钱包">
-      <LoadedView of={cgWalletProvider}>{(wallet) => <Cards {...wallet} />}</LoadedView>
+      <LoadedView of={cgWalletProvider}>{(wallet) => <Cards {...wallet} shown={shown} />}</LoadedView>
     </QVScaffold>
   )
 }
 
-function Cards({ balance, paymentMethod, recentBill }: CgMyWalletResponse) {
+function Cards({ balance, paymentMethod, recentBill, shown }: CgMyWalletResponse & Pick<ComponentProps<typeof CoveredBalance>, 'shown'>) {
   const page = usePage()
   const withdraw = () => void page.push(routes.cg_withdrawal.at({ balance }))
   const bills = recentBill ?? []
   return (
     <div className={styles.cards}>
       <Card actions={<BaseButton enabled={balance > 0} onPressed={withdraw}>提现</BaseButton>}>
-        <CoveredBalance balance={balance === 0 ? '0' : toDecimalString(balance)} />
+        <CoveredBalance balance={balance === 0 ? '0' : toDecimalString(balance)} shown={shown} />
       </Card>
       <MethodsCard
         title="收款方式"

@@ -1,7 +1,7 @@
 import type { Page } from '@/core/navigation/navigator'
 import { AppException, isUnanswered } from '@/core/network/app_exception'
 import { markTold } from '@/core/network/tell_failure'
-import { useNotifier, useWatch } from '@/core/state/react'
+import { useScope, useWatch } from '@/core/state/react'
 import { toDecimalString } from '@/core/utils/money'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { Spread } from '@/core/widgets/spread/spread'
@@ -32,7 +32,7 @@ function amountOf(text: string, balance: number): number {
 
 function Withdrawal({ balance, account }: { balance: number; account: PaymentMethod | undefined }) {
   const repository = useWatch(cgWalletRepositoryProvider)
-  const wallet = useNotifier(cgWalletProvider)
+  const scope = useScope()
 
   const withdraw = async (text: string, page: Page) => {
     const amount = amountOf(text, balance)
@@ -42,7 +42,7 @@ function Withdrawal({ balance, account }: { balance: number; account: PaymentMet
       markTold(error)
       return false
     })
-    void wallet.load({ isDrawn: true })
+    scope.invalidate(cgWalletProvider) // what was there before would look as if no money had gone out
     await ask(page, isCertain ? { title: '提现成功', yes: '确定' } : {
       title: '没有收到提现结果', text: '这笔钱可能已经在转出途中。请先在「我的钱包」查看余额和账单，以免重复提现。', yes: '返回我的钱包',
     })
