@@ -10,8 +10,8 @@ const STEPS = ':is(input, select, textarea, button[aria-haspopup]):enabled, [dat
  * button that says `data-submits`, or closes the keyboard.
  */
 export function goOn({ key, target, currentTarget, nativeEvent }: KeyboardEvent): void {
-  const isField = target instanceof HTMLInputElement || (target instanceof HTMLTextAreaElement && nativeEvent.defaultPrevented)
-  if (key !== 'Enter' || nativeEvent.isComposing || !isField) return
+  const isTaken = target instanceof HTMLElement && nativeEvent.defaultPrevented // by a text field, for this
+  if (key !== 'Enter' || nativeEvent.isComposing || !isTaken) return
   const steps = [...currentTarget.querySelectorAll<HTMLElement>(STEPS)]
   const next = steps[steps.indexOf(target) + 1]
   if (!next) return target.blur()
