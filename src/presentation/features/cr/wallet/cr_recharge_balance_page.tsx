@@ -2,7 +2,7 @@ import { useRef } from 'react'
 
 import type { Page } from '@/core/navigation/navigator'
 import { AppException } from '@/core/network/app_exception'
-import { useWatch } from '@/core/state/react'
+import { useScope, useWatch } from '@/core/state/react'
 import { yuan } from '@/core/utils/money'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { crWalletRepositoryProvider } from '@/data/cr/wallet/cr_wallet_repository'
@@ -11,7 +11,7 @@ import { sharePayRepositoryProvider } from '@/data/share/pay/share_pay_repositor
 import { usePay } from '@/presentation/common/payment/use_pay'
 import { AmountPage } from '@/presentation/common/wallet/amount_page'
 import { mainOf } from '@/presentation/common/wallet/wallet_cards'
-import { crPaymentMethodsProvider } from '@/presentation/features/cr/common/cr_wallet_providers'
+import { crPaymentMethodsProvider, crWalletProvider } from '@/presentation/features/cr/common/cr_wallet_providers'
 import { EditPage } from '@/presentation/frame/form/edit_page'
 
 /** It can't fill itself. */
@@ -28,6 +28,7 @@ function Recharge({ method }: { method: PaymentMethod | undefined }) {
   const payments = useWatch(sharePayRepositoryProvider)
   const wallet = useWatch(crWalletRepositoryProvider)
   const pay = usePay()
+  const scope = useScope()
   /** The order of the last try, as soon as there is one. */
   const last = useRef<{ id: number; amount: number }>(null)
   /** Its own bill tells: another phone may have brought the same amount. */
@@ -54,6 +55,8 @@ function Recharge({ method }: { method: PaymentMethod | undefined }) {
       },
       isPaid,
     })
+    // Whoever looks there whether it has arrived must not find what was there before.
+    if (result === 'error') scope.invalidate(crWalletProvider)
     const arrived = last.current?.amount ?? amount // a try that was open may have been for another amount
     const difference = arrived === amount ? undefined : `到账金额 ${yuan(arrived)}`
     return result === 'success'
