@@ -48,7 +48,7 @@ test('a course is learnt lesson by lesson, and again after a failed exam', async
   await press(front, '知道了')
   await expect(button(front, '下一课')).toBeDisabled()
   await watch(front)
-  await tapTwice(button(front, '下一课'))
+  await press(front, '下一课')
   await expect(tab(front, '操作要点')).toHaveAttribute('aria-selected', 'true')
   await expect(front.getByRole('heading', { name: '操作要点' }), 'the next lesson is heard').toBeFocused()
   await expect(button(front, '下一课'), 'each lesson has a film of its own to see').toBeDisabled()
