@@ -40,13 +40,13 @@ export class CgOrderProgressRepository {
     this.#orderId = orderId
   }
 
-  /** What can't be read of the list is missing in it; then it isn't `isWhole`. */
+  /** What can't be read of the list is missing in it, or has no id, as when something else came; then it isn't `isWhole`. */
   async getOrderTasks(): Promise<{ readonly tasks: readonly CgOrderTask[]; readonly isWhole: boolean }> {
     const items = readableDataOf(await this.#api.getList<unknown>(this.#path('tasks'), {
       queryParameters: { uuid: this.#uuid }, fromJson: (item) => item,
     })) ?? []
     const tasks = parseList(items, CgOrderTask.read)
-    return { tasks, isWhole: tasks.length === items.length }
+    return { tasks, isWhole: tasks.length === items.length && tasks.every(({ taskId }) => taskId > 0) }
   }
 
   /** Gives what the server wants to happen next. */

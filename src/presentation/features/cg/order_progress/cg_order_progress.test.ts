@@ -1,7 +1,10 @@
 import { expect, it, vi } from 'vitest'
 
+import { ApiService } from '@/core/network/api_service'
 import { AppException, TransportFailure } from '@/core/network/app_exception'
+import { RequestWrapper } from '@/core/network/request_wrapper'
 import { LocalStorageService } from '@/core/storage/local_storage_service'
+import { CgOrderProgressRepository } from '@/data/cg/order_progress/cg_order_progress_repository'
 import { OrderStatus } from '@/domain/order_status'
 import { TaskCode } from '@/domain/task_code'
 import { OrderInProgressNotifier } from '@/presentation/common/order/order_in_progress_provider'
@@ -49,6 +52,16 @@ it.each([
   await visit.load()
   await visit.load()
   expect([running.state.orderId, told()]).toEqual([7, []])
+})
+
+it.each([
+  [true, [{ task_id: 4, task_status: '已完成' }]],
+  [false, [{ task_id: 4, task_status: '已完成' }, { task_id: 20, task_ranking: '2' }]],
+  [false, {}],
+])('a list of tasks is whole: %s with %j', async (isWhole, data) => {
+  const rawRequest = async () => ({ statusCode: 200, statusMessage: 'OK', data: { code: 200, data } })
+  const order = new CgOrderProgressRepository(new RequestWrapper(new ApiService({ rawRequest })), 'li', 7)
+  expect(await order.getOrderTasks()).toMatchObject({ isWhole })
 })
 
 it.each([
