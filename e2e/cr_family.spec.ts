@@ -53,10 +53,10 @@ test('the family grows as far as the membership allows, and shrinks', async ({ p
   const path = '/api/v1/register/profile/cr/user/family_member'
   await platform.next({ path, method: 'POST', lose: true })
   for (const status of [undefined, 500]) await platform.next({ path, method: 'GET', status })
-  await fillIn(front, { 姓名: '王小红', 关系: '女儿' })
+  await fillIn(front, { 姓名: '王红', 关系: '女儿' })
   await press(front, '确定')
   await expect(front.page().getByText('网络连接超时')).toBeVisible()
-  await fillIn(front, { 生日: '1976年属龙', 手机号: '1370000002x22' })
+  await fillIn(front, { 姓名: '王小红', 生日: '1976年属龙', 手机号: '1370000002x22' })
   await press(front, '确定')
   await expect(front.getByText('2/3')).toBeVisible()
   expect(await newest()).toEqual({

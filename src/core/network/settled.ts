@@ -36,10 +36,12 @@ type Entries<T> = () => Promise<readonly Entry<T>[]>
 export class Addition {
   /** The ids before a try of which nobody knows. */
   #before: readonly unknown[] | null = null
+  /** Tells what that try has brought, though people may have changed its name since. */
+  #isIt: (entry: never) => boolean = () => true
 
   /** Whether such a try has arrived after all. For who would have to choose again what to add: `add` asks by itself. */
-  async hasArrived<T>(entries: Entries<T>, isIt?: (entry: T) => boolean): Promise<boolean> {
-    const isThere = await this.#find(entries, isIt) !== undefined
+  async hasArrived<T>(entries: Entries<T>): Promise<boolean> {
+    const isThere = await this.#find(entries) !== undefined
     if (isThere) this.#before = null
     return isThere
   }
@@ -49,21 +51,25 @@ export class Addition {
    * it last, for when it can't be read now. Without either, nothing in it counts as new.
    */
   async add<T>(
-    send: () => Promise<unknown>, entries: Entries<T>, isIt?: (entry: T) => boolean, shown?: readonly Entry<T>[] | null,
+    send: () => Promise<unknown>, entries: Entries<T>, isIt: (entry: T) => boolean = () => true, shown?: readonly Entry<T>[] | null,
   ): Promise<Entry<T> | undefined> {
-    const earlier = await this.#find(entries, isIt)
-    if (earlier) return earlier
+    const earlier = await this.#find(entries)
+    if (earlier) {
+      this.#isIt = ({ id }: Entry<T>) => id === earlier.id
+      return earlier
+    }
     const before = this.#before ?? (await look(entries) ?? shown)?.map(({ id }) => id) ?? null
     await settled(send, async () => {
       this.#before = before
-      return await this.#find(entries, isIt) !== undefined
+      this.#isIt = isIt
+      return await this.#find(entries) !== undefined
     })
     this.#before = null
   }
 
   /** Forgets nothing: whoever looks may have given up by the time that the answer comes. */
-  async #find<T>(entries: Entries<T>, isIt: (entry: T) => boolean = () => true): Promise<Entry<T> | undefined> {
+  async #find<T>(entries: Entries<T>): Promise<Entry<T> | undefined> {
     const before = this.#before
-    return before ? (await entries()).find((entry) => !before.includes(entry.id) && isIt(entry)) : undefined
+    return before ? (await entries()).find((entry) => !before.includes(entry.id) && this.#isIt(entry as never)) : undefined
   }
 }
