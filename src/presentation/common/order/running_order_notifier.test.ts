@@ -71,16 +71,18 @@ it('shows the order while what stands beside it is still being read', async () =
 it('gets on however often somebody looks, and never back', async () => {
   const { visit, server, held, isHeld } = follow()
   isHeld.order = true
-  const looks = [0, 1, 2].map((done) => {
+  const looks = [0, 2, 1].map((done) => { // the last one overtakes another on its way there
     server.done = done
     return visit.load()
   })
   held[1]!()
   await looks[1]
-  expect(visit.state.data?.done).toBe(1)
+  expect(visit.state.data?.done).toBe(2)
   held[0]!()
   await looks[0]
-  expect(visit.state.data?.done).toBe(1)
+  expect(visit.state.data?.done).toBe(2)
+  server.done = 2
+  isHeld.order = false
   held[2]!()
   await looks[2]
   expect(visit.state).toMatchObject({ data: { done: 2 }, state: 'success' })

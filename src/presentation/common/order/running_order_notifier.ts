@@ -3,6 +3,7 @@ import { LONG_MS, look } from '@/core/network/look'
 import { markTold, sentenceOf } from '@/core/network/tell_failure'
 import { nameOf, QLogger } from '@/core/services/q_logger'
 import { LoadNotifier } from '@/core/state/load_notifier'
+import { same } from '@/core/utils/same'
 import type { PushNotifier } from '@/data/share/push/push_notifier'
 import type { PushMessage } from '@/data/share/push/push_records'
 import type { PushMessageType } from '@/domain/push_message_type'
@@ -103,10 +104,11 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
   protected async step<R>(
     name: string, take: () => Promise<R>, isTaken?: () => boolean, follow: (answer?: R) => void = () => {},
   ): Promise<R | null> {
+    const isAwaited = this.#awaited.has(name)
     try {
       const answer = await take()
-      this.#awaited.delete(name)
-      follow(answer)
+      // A look may have been faster to show it, after an earlier try whose answer got lost.
+      if (this.#awaited.delete(name) || !isAwaited) follow(answer)
       return answer
     } catch (error) {
       const isOpen = isTaken && (isUnanswered(error) || (isRefusal(error) && this.#awaited.has(name)))
@@ -133,7 +135,10 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
     const data = await answer
     const isNews = isWanted() || (look > this.#shown && changes === this.#changes)
     if (isNews) this.#shown = look
-    if (isNews && !isWanted()) this.update({ data })
+    if (isNews && !isWanted()) {
+      if (!same(data, this.state.data)) this.#changes++ // a newer look may have been answered before
+      this.update({ data })
+    }
     return data
   }
 
