@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 
 import { useBackQuestion, usePage } from '@/core/navigation/page'
 import { AppException } from '@/core/network/app_exception'
@@ -66,6 +66,8 @@ function VisitForm({ visit, order }: Props) {
   const [left, setLeft] = useState<readonly PickedPhoto[]>([])
   const list = useNotifier(crMedicalHistoryProvider)
   const [addition] = useState(() => new Addition())
+  /** Whether an earlier try may have brought photos: then nothing is sent before the record was read. */
+  const mayBeIn = useRef(!visit)
   const link = useOrderLink(visit, order)
 
   const chooseDay = async () => {
@@ -115,8 +117,9 @@ function VisitForm({ visit, order }: Props) {
         const now = await read()
         return says(now, told) && (now.relatedOrder?.id ?? null) === link.orderId && !missingIn(now).length
       }
-      // They are added each time that they are sent, and an earlier try may have arrived.
-      const before = added.length > 0 && await (visit ? look(read) : read())
+      // They are added each time that they are sent.
+      const before = added.length > 0 && await (mayBeIn.current ? read() : look(read))
+      mayBeIn.current = true
       await settled(() => send(before ? missingIn(before) : added, id), isIn)
     }
     UIHelpers.showToast(visit ? '更新成功' : '创建成功')
