@@ -5,6 +5,7 @@ import { TextButton } from '@/core/widgets/buttons/text_button'
 import { countDown } from '@/core/widgets/count_down'
 
 import { BaseTextField, type BaseTextFieldProps } from './base_text_field'
+import styles from './code_field.module.css'
 
 const WAIT_SECONDS = 60
 
@@ -30,7 +31,9 @@ export function CodeField({ canSend, onSend, ...field }: Props) {
       {...field}
       kind="code"
       suffix={(
-        <TextButton enabled={canSend && !isWaiting} onPressed={send}>{isWaiting ? `${left}s后重发` : '获取验证码'}</TextButton>
+        <TextButton className={styles.send} enabled={canSend && !isWaiting} onPressed={send}>
+          {isWaiting ? `${left}s后重发` : '获取验证码'}
+        </TextButton>
       )}
     />
   )
