@@ -48,6 +48,11 @@ test('a visit is put on record with photos and its order, changed and deleted', 
   // Another order has begun: who tries its switch and thinks better of it leaves the visit where it was.
   await platform.visit({ service_type: 3, task_id: 13 })
   await tap(front.getByText('骨科复查'))
+  await platform.next({ path: upload, drop: true })
+  await press(front, '继续上传')
+  await givePhoto(front, '相册')
+  await press(front, '确认上传')
+  await expect(page.getByText('网络连接超时')).toBeVisible()
   await press(front, '修改')
   await check(front.getByRole('switch'))
   await uncheck(front.getByRole('switch'))
@@ -72,6 +77,9 @@ test('a visit is put on record with photos and its order, changed and deleted', 
   await press(front, '删除')
   await expect(front.getByRole('button', { name: /^查看资料/ })).toHaveCount(3)
   expect(await record()).toMatchObject({ title: '骨科第二次复查', order_id: orderId, materials: [{ id: 2 }, { id: 3 }, { id: 4 }] })
+  await press(front, '继续上传')
+  await press(front, '确认上传') // the photo that got lost before all this
+  await expect(front.getByRole('button', { name: /^查看资料/ })).toHaveCount(4)
 
   await platform.next({ path: '/api/v1/cr/user/medical_history', method: 'DELETE', refuse: '暂时无法删除' })
   for (const words of ['暂时无法删除', '删除成功']) {

@@ -29,7 +29,8 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
   const health = useWatch(crHealthRepositoryProvider)
   const record = useNotifier(crMedicalRecordProvider)
   const isLoaded = useWatch(crMedicalRecordProvider, ({ data }) => data !== null)
-  const [isUploading, upload] = useUpload(recordId)
+  const [addition, setAddition] = useState(() => new Addition())
+  const [isUploading, upload] = useUpload(recordId, addition)
   useBackQuestion(isUploading ? () => void askToLeave(page) : null)
   useSeenAgain(() => void page.load(() => record.load({ isDrawn: true })))
   const remove = async () => {
@@ -39,7 +40,10 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
     UIHelpers.showToast('删除成功')
     page.close()
   }
-  const edit = () => void page.push(routes.cr_medical_record_edit.at({ recordId }))
+  const edit = () => {
+    setAddition(new Addition()) // photos that are added there are no proof that one from here has arrived
+    void page.push(routes.cr_medical_record_edit.at({ recordId }))
+  }
   return (
     <QVScaffold
       title="就诊记录"
@@ -62,11 +66,10 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
 }
 
 /** Whether photos are on their way into the record, and the way to add some. */
-function useUpload(recordId: number): [isUploading: boolean, upload: () => void] {
+function useUpload(recordId: number, addition: Addition): [isUploading: boolean, upload: () => void] {
   const page = usePage()
   const health = useWatch(crHealthRepositoryProvider)
   const record = useNotifier(crMedicalRecordProvider)
-  const [addition] = useState(() => new Addition())
   const [left, setLeft] = useState<readonly PickedPhoto[]>([])
   return usePress(async () => {
     const materials = async () => (await health.getCRMedicalHistoryDetail(recordId)).materials
