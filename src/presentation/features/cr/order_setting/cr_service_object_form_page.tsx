@@ -78,7 +78,7 @@ function PersonForm({ person }: { person?: StoredPerson }) {
   const additions = async () => (await people.getServiceObjects()).myAdditions ?? []
   const finish = async (message: string) => {
     UIHelpers.showToast(message)
-    await look(() => list.load())
+    await look(() => list.load({ isDrawn: true }))
     page.close()
   }
   const save = async () => {
