@@ -77,8 +77,11 @@ test('a visit is put on record with photos and its order, changed and deleted', 
   await press(front, '删除')
   await expect(front.getByRole('button', { name: /^查看资料/ })).toHaveCount(3)
   expect(await record()).toMatchObject({ title: '骨科第二次复查', order_id: orderId, materials: [{ id: 2 }, { id: 3 }, { id: 4 }] })
+  await platform.next({ path: detail, method: 'GET', times: 2, delay: 1500 })
   await press(front, '继续上传')
   await press(front, '确认上传') // the photo that got lost before all this
+  await expect(page.getByText('上传成功')).toBeVisible()
+  await expect(front.getByRole('button', { name: '继续上传' }), 'who sees no photo yet adds it twice').toBeDisabled()
   await expect(front.getByRole('button', { name: /^查看资料/ })).toHaveCount(4)
 
   await platform.next({ path: '/api/v1/cr/user/medical_history', method: 'DELETE', refuse: '暂时无法删除' })

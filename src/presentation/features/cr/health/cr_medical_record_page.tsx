@@ -31,7 +31,6 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
   const isLoaded = useWatch(crMedicalRecordProvider, ({ data }) => data !== null)
   const [addition, setAddition] = useState(() => new Addition())
   const [isUploading, upload] = useUpload(recordId, addition)
-  useBackQuestion(isUploading ? () => void askToLeave(page) : null)
   useSeenAgain(() => void page.load(() => record.load({ isDrawn: true })))
   const remove = async () => {
     if (!await askToDelete(page)) return
@@ -71,7 +70,7 @@ function useUpload(recordId: number, addition: Addition): [isUploading: boolean,
   const health = useWatch(crHealthRepositoryProvider)
   const record = useNotifier(crMedicalRecordProvider)
   const [left, setLeft] = useState<readonly PickedPhoto[]>([])
-  return usePress(async () => {
+  const [isUploading, upload] = usePress(async () => {
     const materials = async () => (await health.getCRMedicalHistoryDetail(recordId)).materials
     if (!await addition.hasArrived(materials)) {
       const photos = await gatherMaterial(page, left, setLeft)
@@ -81,8 +80,10 @@ function useUpload(recordId: number, addition: Addition): [isUploading: boolean,
     }
     setLeft([])
     UIHelpers.showToast('上传成功')
-    await record.load({ isDrawn: true })
+    await record.load({ isDrawn: true }) // until they show, the way to add some would invite to add them twice
   })
+  useBackQuestion(isUploading && left.length > 0 ? () => void askToLeave(page) : null)
+  return [isUploading, upload]
 }
 
 interface MaterialsProps {
