@@ -51,6 +51,7 @@ test('a caregiver changes what they have told, and nothing else changes with it'
     await fillIn(front, { '身高(cm)': '170' })
     await platform.next({ path: INFO, refuse: '系统维护中' })
     await save()
+    await toast('保存成功')
     await expect(front.getByText('内容未能更新'), 'saved, and yet the old values').toBeVisible()
     await press('重新加载')
     await expect(front.getByRole('button', { name: /^性别/ })).toHaveText(/身高170.*邮件无/)

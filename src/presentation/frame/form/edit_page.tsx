@@ -76,7 +76,7 @@ interface FormProps<T> extends Omit<ComponentProps<typeof FormPage>, 'title' | '
   onSave: () => Promise<void>
   /** Whether this, which the page edits, says what the form says: asked when the answer to the change got lost. */
   isIn: (data: T) => boolean
-  /** Said once it is. */
+  /** Said once it is. Without, the page below tells by what it shows, unless that couldn't be read yet. */
   savedText?: string
 }
 
@@ -87,7 +87,8 @@ export function EditForm<T>({ onSave, isIn, savedText, ...form }: FormProps<T>) 
   const save = async () => {
     await settled(onSave, async () => isIn(await reload()))
     if (savedText) UIHelpers.showSuccess(savedText)
-    await look(reload)
+    const isShown = await look(async () => isIn(await reload()))
+    if (!savedText && !isShown) UIHelpers.showSuccess('保存成功')
     page.close()
   }
   return <FormPage title={title} submitText="确定" {...form} onSubmit={save} />
