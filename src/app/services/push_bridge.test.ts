@@ -8,7 +8,7 @@ import { matcher } from '@/core/navigation/route'
 import { isPage } from '@/core/navigation/stack'
 import { currentOverlay } from '@/core/services/ui_helpers'
 import { Scope } from '@/core/state/scope'
-import { jpushServiceProvider } from '@/data/share/push/push_notifier'
+import { jpushServiceProvider, pushNotifierProvider } from '@/data/share/push/push_notifier'
 import { PushMessageType } from '@/domain/push_message_type'
 import type { PushListener } from '@/platform/push'
 import { effectOf } from '@/presentation/common/order/push_effects'
@@ -134,16 +134,19 @@ it.each([
   vi.useRealTimers()
 })
 
-it('no message shows on the phone from when a session has expired until its person is back', () => {
+it('no message shows on the phone from when a session has expired until its person is back, who is registered then', () => {
   const { scope, auth } = appWith('cr')
   const push = scope.read(jpushServiceProvider)
   vi.spyOn(push, 'init').mockResolvedValue()
   const receive = vi.spyOn(push, 'receive').mockReturnValue()
+  const register = vi.spyOn(scope.read(pushNotifierProvider.notifier), 'registerDevice').mockResolvedValue()
   void startPushBridge(scope)
-  const { user } = auth.state
+  const user = { ...auth.state.user, registerStatus: true }
   auth['update']({ user: guestUser, awaited: user })
+  expect(register).not.toHaveBeenCalled()
   auth['update']({ user, awaited: null })
   expect(receive.mock.calls).toEqual([[false], [true]])
+  expect(register).toHaveBeenCalledOnce()
 })
 
 it('the end of an order, and nothing else, reaches all its pages and opens its detail', () => {

@@ -6,7 +6,7 @@ import { nameOf, QLogger } from '@/core/services/q_logger'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import type { ProviderScope } from '@/core/state/provider'
 import { same } from '@/core/utils/same'
-import { jpushServiceProvider } from '@/data/share/push/push_notifier'
+import { jpushServiceProvider, pushNotifierProvider } from '@/data/share/push/push_notifier'
 import { PushMessage } from '@/data/share/push/push_records'
 import { PushMessageType } from '@/domain/push_message_type'
 import type { PushListener } from '@/platform/push'
@@ -22,7 +22,11 @@ export function startPushBridge(scope: ProviderScope): Promise<void> {
   // Until somebody whose session has expired is back, whoever holds the phone reads nothing that is for them.
   scope.listen(authProvider, ({ user, awaited }, before) => {
     if (awaited) push.receive(false)
-    else if (before.awaited && isSamePerson(before.awaited, user)) push.receive(true)
+    else if (before.awaited && isSamePerson(before.awaited, user)) {
+      push.receive(true)
+      // When the app opened, the server may have known them no more. The home page lies below and doesn't arrive again.
+      if (user.registerStatus) void scope.read(pushNotifierProvider.notifier).registerDevice()
+    }
   })
   return push.init(pushListener(scope, scope.read(routerProvider)))
 }
