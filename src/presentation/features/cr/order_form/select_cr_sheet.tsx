@@ -11,6 +11,7 @@ import { RadioRows } from '@/presentation/frame/card/choice_rows'
 import { routes } from '@/presentation/routes'
 import Add from '~icons/material-symbols/add-rounded'
 
+import { LoadWarning } from './load_warning'
 import { crPlaceOrderProvider, orderInfoProvider } from './order_form_providers'
 
 const peopleOf = ({ serviceInfo }: { serviceInfo: { careReceivers: readonly CareReceiver[] } | null }) =>
@@ -21,14 +22,18 @@ export function SelectCrBottomSheet({ sheet }: { sheet: Overlay<CareReceiver> })
   const page = usePage()
   const form = useNotifier(crPlaceOrderProvider)
   const info = useNotifier(orderInfoProvider)
+  const isReading = useWatch(orderInfoProvider, ({ state }) => state === 'loading')
   const people = useWatch(crPlaceOrderProvider, peopleOf)
   const [chosen, setChosen] = useState(form.state.selectingCr?.crId)
 
-  const add = async () => {
-    await page.push(routes.cr_service_object_form.at())
-    await info.load()
+  const reread = async () => {
+    await info.load({ isDrawn: true })
     const added = peopleOf(form.state).find(({ crId }) => people.every((person) => person.crId !== crId))
     if (added) setChosen(added.crId)
+  }
+  const add = async () => {
+    await page.push(routes.cr_service_object_form.at())
+    await reread()
   }
   return (
     <SheetSurface
@@ -37,7 +42,7 @@ export function SelectCrBottomSheet({ sheet }: { sheet: Overlay<CareReceiver> })
       foot={(
         <>
           <BaseButton wide onPressed={() => sheet.close(people.find(({ crId }) => crId === chosen))}>确定</BaseButton>
-          <BaseOutlinedButton wide onPressed={add}><Add aria-hidden />添加</BaseOutlinedButton>
+          <BaseOutlinedButton wide isLoading={isReading} onPressed={add}><Add aria-hidden />添加</BaseOutlinedButton>
         </>
       )}
     >
@@ -48,6 +53,7 @@ export function SelectCrBottomSheet({ sheet }: { sheet: Overlay<CareReceiver> })
           value={chosen}
           onChanged={setChosen}
         />
+        <LoadWarning of={orderInfoProvider} onRetry={reread}>服务对象加载失败</LoadWarning>
       </Card>
     </SheetSurface>
   )
