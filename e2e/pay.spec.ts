@@ -35,7 +35,13 @@ test('the wallet pays once the password is right', async ({ phone, platform }) =
   const before = await platform.state()
   const front = await phone('cr', place)
   await platform.next({ path: '/api/v1/orders/cr/order/fee-details', delay: 2000 }) // the press waits for the price
+  await front.page().route(/order\/\d+\/detail/, async (route) => {
+    const answer = await (await route.fetch()).json()
+    delete answer.data.total_price // the form knows it too
+    await route.fulfill({ json: answer })
+  })
   await order(front, '钱包')
+  await expect(front.getByText(`¥${PRICE}.00`)).toBeVisible()
   const password = front.getByLabel('请输入晴禾康居付款密码')
   const confirm = front.getByRole('button', { name: '确认' })
   await openKeyboard(front.page())

@@ -78,14 +78,15 @@ export function useOrderSubmit(isLeaving: RefObject<boolean>) {
     }
     const order = await orderNow(orders, form.state.orderId)
     if (!page.isOpen) return
-    const [shown, total] = [price.state.data?.totalPrice ?? null, order.totalPrice].map((amount) => amount !== null && yuan(amount))
-    if (shown && total && shown !== total) {
+    const shown = price.state.data?.totalPrice ?? null
+    const totalPrice = order.totalPrice ?? shown // some servers leave it out
+    if (shown !== null && totalPrice !== null && yuan(shown) !== yuan(totalPrice)) {
       void askPriceAgain() // the screen follows
-      if (!await ask(page, changedPrice(shown, total))) return
+      if (!await ask(page, changedPrice(yuan(shown), yuan(totalPrice)))) return
     }
     const payment = paymentOf(form.state)
     const method = payment && { id: payment.paymentId, type: payment.paymentType, needPassword: payment.needPassword }
-    const result = await payOrder(order, method)
+    const result = await payOrder({ ...order, totalPrice }, method)
     // Who put the password aside may want to pay in another way.
     if (result) page.replace((result === 'success' ? routes.cr_order_submit : routes.cr_order_my).at())
   })
