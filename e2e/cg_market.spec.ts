@@ -92,9 +92,11 @@ test('an order is taken from the map, and the care receiver hears of it at once'
   await expect(receiver.page().locator('[data-page=cr_order_detail]')).toHaveCount(1)
 
   await pressBack(front.page())
-  await expect(front.getByRole('heading', { name: '继续当前订单' })).toBeVisible()
   await tap(button(front, '确认'))
   await expectPage(front, 'cg_order_progress')
+  await platform.next({ path: '/api/v1/orders/cg/check-order', delay: 60_000 }) // it is known by now
+  await pressBack(front.page())
+  await expect(front.getByRole('heading', { name: '继续当前订单' })).toBeVisible()
   const [order, ...others] = taken(await platform.state())
   expect([order?.cg, others]).toEqual([caregiver.uuid, []])
   expect(await platform.asked(`/${order!.id}/take`)).toHaveLength(1)

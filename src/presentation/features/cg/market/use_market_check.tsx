@@ -65,8 +65,10 @@ export function useMarketCheck(): () => Promise<void> {
   ])
 
   return async () => {
+    const mayTake = () => home.state.data !== null && canTakeOrders(home.state.data)
+    if (mayTake()) find({ runningOrder: running }) // as far as it is known, nobody can take another one meanwhile
     const [order] = await Promise.all([home.checkOrderProgress(), home.load()])
-    if (!home.state.data || !canTakeOrders(home.state.data)) return
+    if (!mayTake()) return
     if (order) find({ runningOrder: order.orderId })
     try {
       find({ terms: await scope.read(termsRepositoryProvider).getPendingGroupedTerms('cg', scope.read(uuidProvider)) })
