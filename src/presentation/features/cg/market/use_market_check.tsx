@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 
 import type { Turn } from '@/core/navigation/navigator'
 import { usePage } from '@/core/navigation/page'
@@ -29,6 +29,7 @@ export function useMarketCheck(): () => Promise<void> {
   const home = useNotifier(cgHomeProvider)
   const running = useWatch(orderInProgressProvider, ({ orderId }) => orderId)
   const [{ runningOrder, terms }, setFound] = useState<Found>({ runningOrder: 0, terms: null })
+  const agreements = useRef(0)
   const find = (found: Partial<Found>) => setFound((before) => ({ ...before, ...found }))
 
   const askForOrder = async (turn: Turn) => {
@@ -44,7 +45,10 @@ export function useMarketCheck(): () => Promise<void> {
     const agreed = await page.showSheet<boolean>((sheet) => (
       <CgTermsPendingBottomSheet
         terms={terms}
-        onAgreed={() => sheet.close(true)}
+        onAgreed={() => {
+          agreements.current++
+          sheet.close(true)
+        }}
         onFailed={() => {
           mayLeave = true
           sheet.allow({ back: true })
@@ -70,8 +74,10 @@ export function useMarketCheck(): () => Promise<void> {
     const [order] = await Promise.all([home.checkOrderProgress(), home.load()])
     if (!mayTake()) return
     if (order) find({ runningOrder: order.orderId })
+    const earlier = agreements.current
     try {
-      find({ terms: await scope.read(termsRepositoryProvider).getPendingGroupedTerms('cg', scope.read(uuidProvider)) })
+      const terms = await scope.read(termsRepositoryProvider).getPendingGroupedTerms('cg', scope.read(uuidProvider))
+      if (agreements.current === earlier) find({ terms }) // else it may still ask for what was agreed to
     } catch (error) {
       markTold(error) // the next arrival asks again
     }
