@@ -45,7 +45,7 @@ function Order({ order }: { order: MyOrderItem }) {
   const status = useKnownStatus(order.orderId, order.orderStatus)?.id ?? order.orderStatus
   const pay = async () => {
     await payLater(order.orderId)
-    await list.reread()
+    void page.load(() => list.reread())
   }
   return (
     <HistoryCard

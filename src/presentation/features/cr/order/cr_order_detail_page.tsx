@@ -91,7 +91,7 @@ function NextStep({ order, isFeeOpen }: { order: CrOrderDetailResponse; isFeeOpe
     try {
       await work()
     } finally {
-      await detail.load({ isDrawn: true })
+      void page.load(() => detail.load({ isDrawn: true }))
     }
   }
   const cancel = async () => {
