@@ -117,5 +117,10 @@ test('a cancelled order gives the money back, and one that another phone has jus
   await press(front, '确定取消')
   await expect(front.page().getByText('订单状态已更新，未取消订单')).toBeVisible()
   await expect(front.getByText('等待照护师接单中')).toBeVisible()
+
+  await press(front, '取消订单')
+  await platform.change({ orders: { [other]: { status: 5 } } }) // as an earlier try may have done
+  await press(front, '确定取消')
+  await expect(front.page().getByText('订单已取消')).toBeVisible()
   expect(await platform.asked('order/cancel')).toHaveLength(1)
 })

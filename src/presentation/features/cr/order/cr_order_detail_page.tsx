@@ -98,9 +98,12 @@ function NextStep({ order, isFeeOpen }: { order: CrOrderDetailResponse; isFeeOpe
     const question = { title: '取消订单', text: '此操作将取消当前订单，且无法恢复，请谨慎操作', yes: '确定取消', no: '取消', upright: true }
     if (!await ask(page, question, { outside: false })) return
     await afterwards(() => undisturbed(async () => {
-      // Paid or taken meanwhile, it is another order than the one that was asked about.
-      if ((await orderNow(orders, orderId)).orderStatus !== orderStatus) return UIHelpers.showInfo('订单状态已更新，未取消订单')
-      await settledOnce(() => orders.cancelOrder(orderId), async () => (await orders.getOrderDetail(orderId)).orderStatus === cancelled.id)
+      const { orderStatus: now } = await orderNow(orders, orderId)
+      if (now !== cancelled.id) { // an earlier try may have arrived
+        // Paid or taken meanwhile, it is another order than the one that was asked about.
+        if (now !== orderStatus) return UIHelpers.showInfo('订单状态已更新，未取消订单')
+        await settledOnce(() => orders.cancelOrder(orderId), async () => (await orders.getOrderDetail(orderId)).orderStatus === cancelled.id)
+      }
       remember(orderId, cancelled)
       UIHelpers.showToast('订单已取消')
     }))
