@@ -86,6 +86,7 @@ test('whoever has no payment password sets one on the way', async ({ phone, plat
   const press = (name: string) => tap(front.getByRole('button', { name, exact: true }))
   await order(front, '钱包')
   await front.getByLabel('请输入晴禾康居付款密码').fill('135790')
+  await platform.next({ path: '/api/v1/payments/cr/wallet-info', delay: 5500 })
   await press('确认')
   await press('发送验证码')
   await front.getByLabel('请输入验证码').fill('123456')

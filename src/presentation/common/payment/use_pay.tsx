@@ -2,7 +2,7 @@ import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import { AppException, isUnanswered } from '@/core/network/app_exception'
-import { look } from '@/core/network/look'
+import { LONG_MS, look } from '@/core/network/look'
 import { markTold } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
@@ -48,7 +48,7 @@ export function usePay() {
     } catch (error) {
       if (isUnanswered(error)) throw error
       // Whoever is new has none yet: they set one, and are back in the sheet with it.
-      const known = await look(() => wallet.getCRMyWalletInfo())
+      const known = await look(() => wallet.getCRMyWalletInfo(), LONG_MS)
       if (known && !known.paymentPassword) void page.push(routes.cr_payment_password.at({ hasPassword: false }))
       throw error
     }
