@@ -2,11 +2,10 @@ import { useEffect, useEffectEvent, useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import { AppException, isUnanswered } from '@/core/network/app_exception'
-import { look } from '@/core/network/look'
 import { settledOnce } from '@/core/network/settled'
 import { markTold } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
-import { useNotifier, useWatch } from '@/core/state/react'
+import { useNotifier, useScope, useWatch } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { usePress } from '@/core/widgets/buttons/use_press'
 import { ask } from '@/core/widgets/dialogs/ask'
@@ -105,7 +104,7 @@ function NewPassword({ isChange, verificationId }: { isChange: boolean; verifica
   const page = usePage()
   const wallet = useWatch(crWalletRepositoryProvider)
   const payments = useWatch(sharePayRepositoryProvider)
-  const overview = useNotifier(crWalletProvider)
+  const scope = useScope()
   const [password, setPassword] = useState('')
   const [repeated, setRepeated] = useState('')
   const isJudged = repeated.length === LENGTH
@@ -118,7 +117,7 @@ function NewPassword({ isChange, verificationId }: { isChange: boolean; verifica
     })
     await settledOnce(() => wallet.passwordSet(password, verificationId), isSet)
     UIHelpers.showToast(isChange ? '修改成功' : '设置成功')
-    await look(() => overview.load({ isDrawn: true }))
+    scope.invalidate(crWalletProvider)
     page.close()
   }
   return (
