@@ -27,6 +27,7 @@ test('an empty wallet gets its password, its money and what pays first', async (
   await press(front, '确定')
   await expect(front.getByText('已设置')).toBeVisible()
 
+  await press(front, '显示余额')
   await press(front, '充值')
   await front.getByLabel('请输入充值金额').fill('50')
   await press(front, '确定')
@@ -40,7 +41,6 @@ test('an empty wallet gets its password, its money and what pays first', async (
   await press(alipay, '确认付款，应用收不到结果')
   await expect(front.getByText('充值成功')).toBeVisible()
   await press(front, '确定')
-  await press(front, '显示余额')
   await expect(front.getByText('50.0', { exact: true })).toBeVisible()
   await tap(front.getByRole('button', { name: '钱包充值' }))
   await expect(front.getByText('金额合计')).toBeVisible()

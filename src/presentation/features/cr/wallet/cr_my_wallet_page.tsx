@@ -1,3 +1,5 @@
+import { useState } from 'react'
+
 import { usePage, useSeenAgain } from '@/core/navigation/page'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier } from '@/core/state/react'
@@ -19,6 +21,7 @@ import styles from './cr_my_wallet_page.module.css'
 export function CRMyWalletPage() {
   const page = usePage()
   const wallet = useNotifier(crWalletProvider)
+  const shown = useState(false) // also while the cards are gone, after a change
   useSeenAgain(() => void page.load(() => wallet.load({ isDrawn: true })))
   return (
     <QVScaffold title="我的钱包">
@@ -26,7 +29,7 @@ export function CRMyWalletPage() {
         {({ balance, paymentMethod, paymentPassword, recentBill }) => (
           <div className={styles.cards}>
             <Card actions={<BaseButton onPressed={() => void page.push(routes.cr_recharge.at())}>充值</BaseButton>}>
-              <CoveredBalance balance={balance === null ? '0.00' : toDecimalString(balance)} />
+              <CoveredBalance balance={balance === null ? '0.00' : toDecimalString(balance)} shown={shown} />
             </Card>
             <MethodsCard
               title="付款方式"
