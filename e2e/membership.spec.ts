@@ -29,8 +29,10 @@ test('a level is bought with a coupon, the next one by Alipay, each once', async
   await tap(front.getByRole('button', { name: '返回' }).first())
   await join('高级会员') // whoever comes back finds the coupon and their consent
   await platform.next({ path: '/api/v1/cr/user/membership/execute-payment', lose: true })
+  await platform.next({ path: '/api/v1/cr/user/my_membership', delay: 5000, times: 2 })
   await press(front, '立即购买')
   await press(front, '前往我的会员')
+  await expect(front.getByText('暂无会员'), 'as if nothing had been bought').toHaveCount(0, { timeout: 2000 })
   await expect(front.getByText('高级会员')).toBeVisible()
   for (const title of ['我的会员', '加入会员', '我的会员']) {
     await expect(front.getByRole('heading', { name: title })).toBeVisible()

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { usePage } from '@/core/navigation/page'
 import { AppException, isUnanswered } from '@/core/network/app_exception'
 import { UIHelpers } from '@/core/services/ui_helpers'
-import { useWatch } from '@/core/state/react'
+import { useScope, useWatch } from '@/core/state/react'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { classNames } from '@/core/widgets/class_names'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
@@ -27,7 +27,7 @@ import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { routes } from '@/presentation/routes'
 import { uuidProvider } from '@/session/auth_provider'
 
-import { crPurchaseMembershipProvider } from './cr_membership_providers'
+import { crJoinMembershipProvider, crMyMembershipProvider, crPurchaseMembershipProvider } from './cr_membership_providers'
 import styles from './cr_purchase_membership_page.module.css'
 
 const AGREEMENT = '《晴禾康居会员服务协议》'
@@ -51,6 +51,7 @@ interface Props {
 
 function Purchase({ fee, method, terms }: Props) {
   const page = usePage()
+  const scope = useScope()
   const [agreedLevels, setAgreedLevels] = useDraft(agreedLevelsDraft)
   const [accepted, setCoupon] = useDraft(couponDraft)
   const level = MembershipType.getMembership(fee.type)
@@ -65,6 +66,10 @@ function Purchase({ fee, method, terms }: Props) {
     await consent()
     const result = await buy(coupon)
     if (result === 'cancel') UIHelpers.showToast('已取消')
+    if (result === 'success' || result === 'error') {
+      // The level that was there before would be sold again.
+      for (const shown of [crMyMembershipProvider, crJoinMembershipProvider]) scope.invalidate(shown)
+    }
     if (result !== 'success') return
     setCoupon(null)
     UIHelpers.showToast('支付成功')
