@@ -2,7 +2,7 @@ import type { Page } from '@/core/navigation/navigator'
 import { usePage } from '@/core/navigation/page'
 import { AppException, TransportFailure } from '@/core/network/app_exception'
 import { markTold } from '@/core/network/tell_failure'
-import { useNotifier, useWatch } from '@/core/state/react'
+import { useNotifier, useScope, useWatch } from '@/core/state/react'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { keyed } from '@/core/widgets/keyed'
 import { NetworkImage } from '@/core/widgets/network_image'
@@ -19,13 +19,14 @@ import { routes } from '@/presentation/routes'
 import Wallet from '~icons/material-symbols/account-balance-wallet-outline-rounded'
 
 import styles from './cg_add_payment_page.module.css'
-import { cgAddPaymentProvider } from './cg_wallet_providers'
+import { accountsProviders, cgAddPaymentProvider } from './cg_wallet_providers'
 
 /** Binds an account that money can go to. */
 export function CgAddPaymentPage() {
   const page = usePage()
   const payments = useWatch(sharePayRepositoryProvider)
   const kinds = useNotifier(cgAddPaymentProvider)
+  const scope = useScope()
 
   const bind = async () => {
     const question = {
@@ -37,6 +38,7 @@ export function CgAddPaymentPage() {
     if (!await wasInAlipay(page, appJumpUrl)) return
     const isBound = await askForResult(page, payments)
     if (isBound === undefined) return
+    if (isBound) for (const shown of accountsProviders) scope.invalidate(shown)
     await ask(page, { title: isBound ? '授权成功' : '授权失败', yes: '确定' }, { outside: false })
     if (isBound) page.replace(routes.cg_payment.at())
     else void kinds.load({ isDrawn: true })

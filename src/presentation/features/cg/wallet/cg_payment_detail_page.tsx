@@ -1,7 +1,7 @@
 import { usePage } from '@/core/navigation/page'
 import { settledOnce } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
-import { useWatch } from '@/core/state/react'
+import { useScope, useWatch } from '@/core/state/react'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
@@ -10,12 +10,13 @@ import { MethodCard } from '@/presentation/common/wallet/method_card'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import type { RouteArgs } from '@/presentation/routes'
 
-import { cgPaymentDetailProvider } from './cg_wallet_providers'
+import { accountsProviders, cgPaymentDetailProvider } from './cg_wallet_providers'
 
 /** One account that a caregiver's money can go to, and the way to be rid of it. */
 export function CgPaymentDetailPage({ id }: RouteArgs<'cg_payment_detail'>) {
   const page = usePage()
   const wallet = useWatch(cgWalletRepositoryProvider)
+  const scope = useScope()
   const account = useWatch(cgPaymentDetailProvider, ({ data }) => data)
 
   const unbind = async () => {
@@ -23,6 +24,7 @@ export function CgPaymentDetailPage({ id }: RouteArgs<'cg_payment_detail'>) {
     if (!await ask(page, question)) return
     const isGone = async () => (await wallet.getPaymentMethod()).every((account) => account.id !== id)
     await settledOnce(() => wallet.unbindPaymentMethod(id), isGone)
+    for (const shown of accountsProviders) scope.invalidate(shown)
     UIHelpers.showToast('解绑成功')
     page.close()
   }

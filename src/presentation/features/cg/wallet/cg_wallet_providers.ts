@@ -12,7 +12,10 @@ export const cgWalletProvider = notifierProvider((ref) => {
 export const cgPaymentProvider = notifierProvider((ref) => {
   const wallet = ref.watch(cgWalletRepositoryProvider)
   return new LoadNotifier(() => wallet.getPaymentMethod())
-}, { autoDispose: true })
+})
+
+/** What shows a caregiver's accounts: it waits for what is there now once one was added or unbound. */
+export const accountsProviders = [cgWalletProvider, cgPaymentProvider]
 
 /** The account of one opened page. */
 export const cgPaymentDetailProvider = notifierProvider((ref, { id }: RouteArgs<'cg_payment_detail'>) => {
