@@ -57,10 +57,14 @@ export function useOrderSubmit(isLeaving: RefObject<boolean>) {
     const { data, state } = price.state
     return missingToOrder(form.state, cities, state === 'success' && data ? data.order : null)
   }
+  const waitForPrice = async () => {
+    await look(askPriceAgain, form.state.usesDiscount ? 2 * LONG_MS : LONG_MS) // a discount takes a second answer
+    if (price.state.state === 'loading') await look(() => price.load(), 2 * LONG_MS) // one call may hang, and the next not
+  }
   return usePress(async () => {
     while (form.state.orderId === null) {
       const isUnseen = missingNow()?.sentence === PRICE_UNKNOWN
-      if (isUnseen) await look(askPriceAgain, 2 * LONG_MS) // with a discount, it takes two answers
+      if (isUnseen) await waitForPrice()
       if (!page.isOpen || isLeaving.current) return
       const missing = missingNow() ?? (isUnseen && paysAtOnce(paymentOf(form.state)) ? PRICE_UNSEEN : null)
       if (missing) return form.tellMissing(missing)
