@@ -113,6 +113,10 @@ test('in the Android app, the phone does what no page can', async ({ context, ph
   await expect.poll(() => host.asked.at(-1)).toEqual(['com.quvo.app/links openAnywhere', 'tel:120'])
   await page.waitForTimeout(1500) // as long as it would take to show
   await expect(page.getByRole('link', { name: '拨打120' })).toHaveCount(0)
+  await page.evaluate(() => Object.defineProperty(document, 'visibilityState', { value: 'hidden' }))
+  await press(front, '紧急呼叫')
+  await press(front, '立即呼叫120')
+  await expect(page.getByRole('link', { name: '拨打120' }), 'behind another app, nobody sees a dialler').toBeVisible()
 
   const caregiver = await phone('cg')
   const market = caregiver.page()

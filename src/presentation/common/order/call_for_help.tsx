@@ -15,13 +15,15 @@ const NOTICE = { duration: 4000 }
 const PATIENCE_MS = 1000
 
 /**
- * Dials 120. A browser may refuse that to a countdown, and never tells; a host may fail. So unless the phone says that it
- * dials, the number stays within reach above everything else, as a link that only a finger follows.
+ * Dials 120. A browser may refuse that to a countdown, and never tells; a host may fail, and behind another app Android
+ * opens nothing, whatever it says. So unless the phone is known to dial, the number stays within reach above everything
+ * else, as a link that only a finger follows.
  */
 export async function callForHelp(): Promise<void> {
   const isLate = new Promise<void>((resolve) => setTimeout(resolve, PATIENCE_MS))
+  const isInFront = document.visibilityState === 'visible'
   const hasOpened = await Promise.race([openAnywhere(ADDRESS), isLate])
-  if (hasOpened === true) return
+  if (hasOpened === true && isInFront) return
   if (hasOpened === false) UIHelpers.showToast('无法打开拨号应用', NOTICE)
   UIHelpers.keep(<NumberForHelp />)
 }
