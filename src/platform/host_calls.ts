@@ -49,8 +49,8 @@ export interface HostCalls {
     /** A home page opens, before messages are wanted. It answers once there is an id, however long that takes, and never an empty one. */
     getRegistrationID(): string
     /**
-     * Whether messages may come: they name people and places, so none may after somebody has signed out. It holds until
-     * the next such call, over restarts too.
+     * Whether messages may come: they name people and places, so none may after somebody has signed out, and a no takes
+     * away the notifications that are still shown. It holds until the next such call, over restarts too.
      */
     receive(isWanted: boolean): void
   }
@@ -84,13 +84,13 @@ export interface HostCalls {
   [map: `com.quvo.map/view_${number}`]: {
     /** This place comes into the middle; without `zoom` as near as it was. */
     setCenter(look: { lat: number; lng: number; zoom: number | null }): void
-    /** All points come into view, `padding` away from the edges. A centre stays in the middle. */
+    /** All points come into view, `padding` CSS pixels away from the edges. A centre stays in the middle. */
     fitBounds(look: { points: readonly Point[]; centerLat: number | null; centerLng: number | null; padding: number }): void
     /** A place is marked. */
     addMarker(marker: Marker): void
     /** Before markers are drawn anew. */
     clearMarkers(): void
-    /** A way is drawn. `color` is 0xAARRGGBB. */
+    /** A way is drawn, `width` CSS pixels wide. `color` is 0xAARRGGBB. */
     drawPolyline(line: { points: readonly Point[]; color: number; width: number; isDotted: boolean | null }): void
     /** Before lines are drawn anew. */
     clearPolylines(): void
@@ -181,7 +181,10 @@ export interface Marker extends Point {
   readonly title: string
   /** A few words beside it. */
   readonly snippet: string | null
-  /** Names one of the pictures in `src/platform/map/images/`, which the host brings along as PNG. */
+  /**
+   * Names one of the pictures in `src/platform/map/images/`, which the host brings along as PNG. The middle of its lower
+   * edge lies on the place; of `ic_marker_location` the very middle does.
+   */
   readonly iconPath: string
   readonly iconData: null
 }
