@@ -1,5 +1,5 @@
 import { careReceiver } from '../sandbox/scene/accounts'
-import { expect, givePhoto, test } from './app'
+import { expect, expectPage, givePhoto, test } from './app'
 import { check, press, tap, uncheck } from './hand'
 
 test('a visit is put on record with photos and its order, changed and deleted', async ({ phone, platform }) => {
@@ -39,7 +39,10 @@ test('a visit is put on record with photos and its order, changed and deleted', 
   await platform.change({ orders: { [orderId]: { status: 4 } } })
   await platform.push(careReceiver.uuid, { msg_type: 'cg_order_complete', order_id: orderId })
   await expect(page.getByRole('button', { name: /订单/ }).last()).toBeVisible()
+  await platform.next({ path: '/api/v1/cr/user/my_health', delay: 1500 })
   await press(front, '确定')
+  await expectPage(front, 'cr_my_health')
+  expect(await front.getByText('暂无就诊历史').count(), 'who reads that adds it twice').toBe(0)
   const record = () => platform.state().then(({ medicalRecords }) =>
     Object.values(medicalRecords).find(({ uuid }) => uuid === careReceiver.uuid))
   await expect(front.getByText('骨科复查')).toBeVisible()

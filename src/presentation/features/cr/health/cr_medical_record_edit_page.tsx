@@ -26,7 +26,7 @@ import { FormPage } from '@/presentation/frame/form/form_page'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import type { RouteArgs } from '@/presentation/routes'
 
-import { crMedicalHistoryProvider, crMedicalRecordProvider } from './cr_health_providers'
+import { crMedicalHistoryProvider, crMedicalRecordProvider, crMyHealthProvider } from './cr_health_providers'
 import styles from './cr_medical_record_page.module.css'
 import { askToDelete, askToLeave, deleteMaterial, gatherMaterial, picturesOf } from './materials'
 
@@ -57,6 +57,7 @@ interface Props {
 
 function VisitForm({ visit, order }: Props) {
   const page = usePage()
+  const scope = useScope()
   const health = useWatch(crHealthRepositoryProvider)
   const [title, setTitle] = useState(visit?.title ?? '')
   const [date, setDate] = useState(visit?.date ?? '')
@@ -121,6 +122,10 @@ function VisitForm({ visit, order }: Props) {
       const before = added.length > 0 && await (mayBeIn.current ? read() : look(read))
       mayBeIn.current = true
       await settled(() => send(before ? missingIn(before) : added, id), isIn)
+    }
+    if (!visit) { // what was there before would look as if nothing had been added
+      scope.invalidate(crMyHealthProvider)
+      scope.invalidate(crMedicalHistoryProvider)
     }
     UIHelpers.showToast(visit ? '更新成功' : '创建成功')
     page.close()
