@@ -18,9 +18,8 @@ export abstract class Notifier<State extends object> {
     return this.#disposed
   }
 
-  /** An absent key keeps its value, `null` empties it. */
+  /** An absent key keeps its value, `null` empties it. Work that outlives its page still sees its own changes. */
   protected update(changes: Partial<State>): void {
-    if (this.#disposed) return
     const keys = Object.keys(changes) as (keyof State)[]
     if (keys.every((key) => Object.is(this.#state[key], changes[key]))) return
     this.#state = { ...this.#state, ...changes }

@@ -26,6 +26,7 @@ const isEmpty = (value: unknown) => Array.isArray(value) && value.length === 0
 export class OrderMemory {
   readonly #store: LocalStorageService
   readonly #key: string
+  readonly #told = new Set<string>()
   #isOver = false
   #last: Promise<unknown> = Promise.resolve()
 
@@ -36,6 +37,13 @@ export class OrderMemory {
 
   read(): Promise<Known> {
     return this.#inTurn(() => this.#stored())
+  }
+
+  /** Tells the other party of a step, however many pages of the order see it: one that was left still looks. */
+  once(step: string, tell: () => void): void {
+    if (this.#told.has(step)) return
+    this.#told.add(step)
+    tell()
   }
 
   /** A phone that keeps nothing still works until the app ends. */

@@ -22,7 +22,7 @@ async function follow(completeOrderTask: () => Promise<string | null>, first = [
   const getOrderTasks = vi.fn(async () => whole(...first))
   const sendNotification = vi.fn(async (_: { msgType: string }) => {})
   const running = new OrderInProgressNotifier()
-  const store = new LocalStorageService()
+  const memory = new OrderMemory(new LocalStorageService(), 'li', 7)
   const order = { orderStatus: OrderStatus.inProgress.id }
   const open = async () => {
     const visit = new CgOrderProgressNotifier({
@@ -32,7 +32,7 @@ async function follow(completeOrderTask: () => Promise<string | null>, first = [
       push: { sendNotification },
       running,
       news: new OrderNewsNotifier(),
-      memory: new OrderMemory(store, 'li', 7),
+      memory,
     })
     await visit.load()
     return visit
@@ -81,10 +81,12 @@ it('what was done before the phone ended the app is told once it is seen, in ord
   const way = TaskCode.sendUserHome.id
   const { open, order, getOrderTasks, told } = await follow(lost, [task(way), task(20)])
   order.orderStatus = OrderStatus.accepted.id
-  await expect((await open()).startOrder()).rejects.toThrow()
+  const left = await open()
+  await expect(left.startOrder()).rejects.toThrow()
   expect(told()).toEqual([])
   order.orderStatus = OrderStatus.inProgress.id
   const visit = await open()
+  await left.load()
   expect(told()).toEqual(['cg_order_start'])
   await expect(visit.completeOrderTask(way)).rejects.toThrow()
   getOrderTasks.mockResolvedValue(whole(task(way, '已完成'), task(20)))
@@ -94,4 +96,20 @@ it('what was done before the phone ended the app is told once it is seen, in ord
   getOrderTasks.mockResolvedValue(whole(task(way, '已完成'), task(20, '已完成')))
   expect((await open()).state.data?.isJustFinished).toBe(true)
   expect(told()).toEqual(['cg_order_start', 'cg_arrived_back_home', 'cg_order_complete'])
+})
+
+it.each([
+  ['has closed', false],
+  ['is opened again', true],
+])('the family hears once of an end that could not be read at first, also when the page %s', async (_, isOpenedAgain) => {
+  vi.useFakeTimers()
+  const { visit, open, order, getOrderTasks, told } = await follow(async () => null, [task(20)])
+  getOrderTasks.mockImplementationOnce(lost).mockResolvedValue(whole(task(20, '已完成')))
+  await visit.completeOrderTask(20)
+  visit.dispose()
+  order.orderStatus = OrderStatus.completed.id
+  if (isOpenedAgain) expect((await open()).state.data?.isJustFinished).toBe(true)
+  await vi.advanceTimersByTimeAsync(2000)
+  vi.useRealTimers()
+  expect(told()).toEqual(['cg_order_complete'])
 })

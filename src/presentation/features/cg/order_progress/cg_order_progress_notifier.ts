@@ -96,8 +96,8 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
       ])
       const before = this.state.data
       const isFinished = isWhole && orderTaskList.length > 0 && !orderTaskList.some(isOpen)
-      // The phone may have ended the app during the last task.
-      const wasRunning = before ? before.isJustFinished || isInProgress(before) : known.task !== undefined
+      // With the last task the order is over, which a look or a restart may show before this list does.
+      const wasRunning = known.task !== undefined || (before !== null && (before.isJustFinished || isInProgress(before)))
       return {
         orderDetail,
         orderTaskList,
@@ -110,7 +110,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     this.#parts = parts
     this.whenSeen('finished', () => this.state.data?.isJustFinished === true, () => {
       this.end()
-      this.tell(PushMessageType.cgOrderComplete)
+      this.#tellOnce(PushMessageType.cgOrderComplete)
     })
     void memory.read().then(({ isStarting, task }) => {
       if (isStarting) this.whenSeen('start', () => this.#isRunning === true, () => this.#goOnAfterStart())
@@ -137,7 +137,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   #goOnAfterStart(): void {
     this.#parts.running.setOrderInProgress(this.#parts.orderId, this.state.data?.orderDetail.serviceName ?? '')
     this.#changeStatus(OrderStatus.inProgress)
-    this.tell(PushMessageType.cgOrderStart)
+    this.#tellOnce(PushMessageType.cgOrderStart)
     void this.#parts.memory.keep({ isStarting: undefined })
   }
 
@@ -147,7 +147,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     await this.step('set out', () => this.#parts.progress.setOut({ typeId: trip.typeId, taskId, ...position }))
     await this.#parts.memory.keep({ trip: taskId })
     this.change({ onTheWayTaskId: taskId })
-    this.tell(trip.setOut)
+    this.#tellOnce(trip.setOut, taskId)
   }
 
   /** Completes this very task, whatever has become the current one meanwhile. */
@@ -161,7 +161,17 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
       return null
     })
     // With its last task the visit ends, unless the server has more in store than it has listed.
-    if (action || !this.state.data || !currentTaskOf(this.state.data)) void this.load({ isDrawn: true })
+    if (action || !this.state.data || !currentTaskOf(this.state.data)) void this.#seeWhatIsNext()
+  }
+
+  /** Tries for some minutes, also without its page: the other party waits to hear of the end, and nobody else tells. */
+  async #seeWhatIsNext(): Promise<void> {
+    for (let pause = 1000; pause < 300_000; pause *= 2) {
+      await this.load({ isDrawn: true })
+      const { data } = this.state
+      if (data && (data.isJustFinished || currentTaskOf(data))) return
+      await new Promise((resolve) => { setTimeout(resolve, pause) })
+    }
   }
 
   #isDone(taskId: number): boolean {
@@ -172,12 +182,13 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   #goOnAfter(taskId: number, action?: string | null): void {
     const { data } = this.state
     const trip = trips.get(wayOf(taskId, data?.orderDetail))
-    if (trip) this.tell(trip.arrived)
+    if (trip) this.#tellOnce(trip.arrived, taskId)
     const tasks = (data?.orderTaskList ?? []).map((task) => (task.taskId === taskId ? { ...task, taskStatus: '已完成' } : task))
     // What comes next may stand in a new list only.
     const orderTaskList = action === 'refresh_task_list' ? tasks.filter((task) => !isOpen(task)) : tasks
     this.change({ orderTaskList, onTheWayTaskId: null, serviceStatus: lastServiceStatus(data, orderTaskList) })
-    void this.#parts.memory.keep({ task: undefined })
+    // After the last one that is known, the end is still to be seen.
+    if (tasks.some(isOpen)) void this.#parts.memory.keep({ task: undefined })
   }
 
   async signatureUpload(taskId: number, signature: Blob): Promise<void> {
@@ -201,7 +212,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     await this.step('finish', () => this.#parts.progress.finishOrder(), isDone, () => {
       this.#changeStatus(OrderStatus.completed)
       this.end()
-      this.tell(PushMessageType.cgOrderAbnormalTermination)
+      this.#tellOnce(PushMessageType.cgOrderAbnormalTermination)
     })
   }
 
@@ -262,6 +273,11 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
       this.end()
     }
     void this.load({ isDrawn: true })
+  }
+
+  /** An order may have two ways of one kind. */
+  #tellOnce(type: PushMessageType, taskId?: number): void {
+    this.#parts.memory.once(`${type.code} ${taskId}`, () => this.tell(type))
   }
 
   protected override end(): void {
