@@ -64,16 +64,20 @@ it('tells of a step in the name of who is signed in, and keeps a refusal to itse
   expect(currentOverlay().toast.text).not.toContain('订单不存在')
 })
 
-it('tells of each step once, in order, as soon as the line is back', async () => {
+it('tells of each step once, in order, as soon as the line is back, whatever the server makes of it', async () => {
   vi.useFakeTimers()
   const lost = () => new TransportFailure('timeout')
-  const { notifier, rawRequest } = notifierWith([lost(), lost(), refused('订单已结束')])
+  const bad = () => new TransportFailure('badResponse')
+  const { notifier, rawRequest } = notifierWith([lost(), lost(), refused('订单已结束'), bad(), bad()])
   const tell = (msgType: string) => notifier.sendNotification({ orderId: 7, msgType })
   await tell('cg_set_out_home')
   await tell('cg_set_out_home')
   await tell('cg_arrived_home')
+  await tell('cg_order_complete')
   await vi.advanceTimersByTimeAsync(60_000)
   vi.useRealTimers()
   const told = rawRequest.mock.calls.map(([, , options]) => Object(options?.data).msg_type)
-  expect(told).toEqual(['cg_set_out_home', 'cg_set_out_home', 'cg_set_out_home', 'cg_arrived_home'])
+  expect(told).toEqual([
+    'cg_set_out_home', 'cg_set_out_home', 'cg_set_out_home', 'cg_arrived_home', 'cg_arrived_home', 'cg_order_complete',
+  ])
 })

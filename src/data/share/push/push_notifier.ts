@@ -31,6 +31,8 @@ export class PushNotifier extends Notifier<PushState> {
   #registration: Promise<void> | null = null
   /** What the other party has yet to hear, each thing once, in the order in which it happened. */
   readonly #outbox = new Map<string, SharePushSendRequest>()
+  /** What was answered badly holds up no other message, and has one more try: a server may only have been starting. */
+  readonly #onceMore = new Set<string>()
   #delivery: Promise<void> = Promise.resolve()
   #next: ReturnType<typeof setTimeout> | undefined
   #pause = PAUSE_MS
@@ -74,8 +76,13 @@ export class PushNotifier extends Notifier<PushState> {
         const error = await this.#attempt(() => this.#repository.sendNotification(message))
         if (error instanceof TransportFailure) {
           if (error.kind !== 'connectionError') this.#pause *= 2
-          break // what happened later isn't told before
+          if (error.kind !== 'badResponse') break // what happened later isn't told before
+          if (!this.#onceMore.has(name)) {
+            this.#onceMore.add(name)
+            continue
+          }
         }
+        this.#onceMore.delete(name)
         this.#outbox.delete(name)
       }
       clearTimeout(this.#next)
