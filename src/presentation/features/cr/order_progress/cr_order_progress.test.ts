@@ -28,7 +28,7 @@ async function follow(order: Record<string, unknown>, code = 'pending', first?: 
     isReady: Promise.resolve(), isLineDead: false,
   }
   const rawRequest = async (_method: string, path: string) => {
-    const isRefused = path.endsWith('/reject') && !server.order.requesting_fee
+    const isRefused = path.endsWith('/reject') ? !server.order.requesting_fee : path.endsWith('/complete') && server.status !== 3
     if (path.endsWith('/reject')) server.order = booked
     if (server.isLineDead) throw new TransportFailure('connectionError')
     if (isRefused) return { statusCode: 200, statusMessage: 'OK', data: { code: 400, success: false, message: '该申请已处理' } }
@@ -110,6 +110,13 @@ it('tells of no end that never was: after a try that failed, the visit went on',
   Object.assign(server, { isLineDead: false, status: 4 })
   await progress.load()
   expect(sendNotification).not.toHaveBeenCalled()
+})
+
+it('tells whoever ends a visit too late that it has ended', async () => {
+  const { server, progress } = await follow({})
+  server.status = 4
+  await expect(progress.completeOrder()).rejects.toThrow('该申请已处理')
+  expect(progress.state.data).toMatchObject({ end: OrderCompleteType.normal, isJustEnded: true })
 })
 
 it('tells of an end that was faster than the first look, which shows how things were before', async () => {

@@ -120,6 +120,9 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
         this.tell(isException ? PushMessageType.crOrderAbnormalTermination : PushMessageType.crOrderComplete)
         this.change({ end })
       })
+    } catch (error) {
+      if (this.state.data?.end) this.change({ isJustEnded: true }) // somebody else was faster
+      throw error
     } finally {
       this.#isEnding = false
     }
