@@ -139,6 +139,8 @@ test('a check-up becomes an accompaniment, and a refusal is told', async ({ phon
   await press(front, '陪诊就医')
   await expect(front.getByLabel('病情描述')).toHaveValue('跌倒')
   await press(front, '关闭')
+  await pressBack(front.page())
+  await press(front, '取消')
   const refused = await ask()
   await platform.change({ orders: { [orderId]: { requests: { [refused]: { expense_request_status: 3 } } } } })
   const result = 'cr_convert_authorization_result'

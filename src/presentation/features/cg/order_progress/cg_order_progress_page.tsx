@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
 
 import type { Turn } from '@/core/navigation/navigator'
-import { usePage } from '@/core/navigation/page'
+import { useBackQuestion, usePage } from '@/core/navigation/page'
 import { useUnasked } from '@/core/navigation/unasked'
 import { tellFailure } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
@@ -94,6 +94,7 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
   const leave = async () => {
     if (await ask(page, { title: '退出当前订单', text: '确定要退出当前订单吗？', yes: '确定', no: '取消' })) page.close()
   }
+  useBackQuestion(data && isInProgress(data) ? leave : null)
 
   /** One sheet leads from the form to the receipts: it doesn't open above itself. */
   const feeSheet = `${orderId} fee`
@@ -126,7 +127,7 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
   ])
 
   return (
-    <QVScaffold title="进行中订单" onBack={data && isInProgress(data) ? () => void leave() : undefined}>
+    <QVScaffold title="进行中订单">
       <LoadedView of={cgOrderProgressProvider}>
         {(data) => (
           <div className={styles.content}>
