@@ -25,7 +25,7 @@ const booked = {
 async function follow(order: Record<string, unknown>, code = 'pending', first?: object) {
   const server = {
     order: { ...booked, ...order } as Record<string, unknown>, status: 3, converted_service: {},
-    isReady: Promise.resolve(), isLineDead: false,
+    isReady: Promise.resolve(), isLineDead: false, detailTakes: 0,
   }
   const rawRequest = async (_method: string, path: string) => {
     const isRefused = path.endsWith('/reject') ? !server.order.requesting_fee : path.endsWith('/complete') && server.status !== 3
@@ -36,6 +36,7 @@ async function follow(order: Record<string, unknown>, code = 'pending', first?: 
       : path.endsWith('/service_status') ? { status_code: code }
         : { ...booked, order_status: server.status, converted_service: server.converted_service }
     await server.isReady
+    if (path.endsWith('/detail') && server.detailTakes) await new Promise((resolve) => { setTimeout(resolve, server.detailTakes) })
     return { statusCode: 200, statusMessage: 'OK', data: { code: 200, data } }
   }
   const api = new RequestWrapper(new ApiService({ rawRequest }))
@@ -151,4 +152,16 @@ it.each([
   server.order = { ...server.order, is_on_the_way: true, cg_latitude: caregiver.lat, cg_longitude: caregiver.lng }
   await hear({ msg_type })
   expect(pictureOfTrip(progress.state.data!).lines?.map(({ points }) => points)).toEqual(lines)
+})
+
+it('comes to an end of reading, however late each detail is', async () => {
+  const { server, progress } = await follow({})
+  vi.useFakeTimers()
+  Object.assign(server, { detailTakes: 7000, order: { ...booked, is_on_the_way: true } })
+  void progress.load()
+  await vi.advanceTimersByTimeAsync(2000)
+  void progress.load()
+  await vi.advanceTimersByTimeAsync(60_000)
+  vi.useRealTimers()
+  expect(progress.state.state).toBe('success')
 })

@@ -94,8 +94,10 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
       const reading = orNothing(orders.getOrderDetail(orderId))
       const order = await progress.getOrderProgress()
       const detail = await look(() => reading)
-      // The page doesn't wait for it any longer, but late it still counts.
-      if (detail === undefined) void reading.then((late) => isWanted() && this.change(this.#seenIn(late)))
+      // The page doesn't wait for it any longer, but late it still counts. It makes no other answer an old one.
+      if (detail === undefined) void reading.then((late) => {
+        if (isWanted() && this.state.data) this.update({ data: { ...this.state.data, ...this.#seenIn(late) } })
+      })
       const before = this.state.data
       return {
         order,
