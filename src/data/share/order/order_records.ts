@@ -1,4 +1,4 @@
-import { decimal, flag, list, optional, text, whole, withDefault } from '@/core/wire/readers'
+import { decimal, flag, list, mapped, optional, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
 
 /** A need of the person cared for, or a question about them, with its answer. */
@@ -18,14 +18,17 @@ export const Report = record({ report_name: optional(text), report_url: optional
 
 /** What became of an order on the way: the way home, what a check-up found, another service in place of the booked one. */
 export type ConvertedService = Read<typeof ConvertedService>
-export const ConvertedService = record({
+export const ConvertedService = mapped(record({
   transportation_home_type: optional(text),
   /** The id of a `TransportationHomeType`. */
   transportation_home_type_id: optional(whole),
   inspection_content: optional(text),
   /** The id of the `ServiceType` that it was converted to. */
   converted_service_id: optional(whole),
-})
+  /** A server may name the service before the care receiver has agreed. */
+  converted_authorized: optional(flag),
+}), ({ convertedAuthorized, convertedServiceId, ...service }) =>
+  ({ ...service, convertedServiceId: convertedAuthorized === false ? null : convertedServiceId }))
 
 /** What was booked, as far as everybody who looks at the order may know it. The service decides what is there. */
 export const bookedFields = {

@@ -128,6 +128,9 @@ it('tells of an end that was faster than the first look, which shows how things 
 it('becomes one accompaniment at most, however often the caregiver has asked', async () => {
   const asked = (request_id: number) => ({ requesting_fee_convert: { request_id, price: 298 } })
   const { server, progress } = await follow(asked(1))
+  server.converted_service = { converted_service_id: 1, converted_authorized: false }
+  await progress.load()
+  expect(dueIn(progress.state.data!), 'nobody has agreed yet').toHaveLength(1)
   Object.assign(server, { order: { ...booked, ...asked(2) }, converted_service: { converted_service_id: 1 } })
   progress.settle(dueIn(progress.state.data!)[0]!)
   await progress.load()
