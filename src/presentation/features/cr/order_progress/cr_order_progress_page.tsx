@@ -103,7 +103,8 @@ function Progress({ data, onCheckFees }: Props) {
   const isTimed = ServiceTimingUiStatus.fromId(serviceStatus?.statusCode) !== ServiceTimingUiStatus.notStarted
   const isAccompaniment = ServiceType.fromId(order.serviceType)?.isAccompaniment || data.isConverted
   const addVisit = () => void page.push(routes.cr_medical_record_edit.at({ orderId: order.orderId, serviceName: order.serviceName }))
-  const CheckButton = dueIn(data).length ? BaseButton : BaseOutlinedButton
+  const isFeeDue = dueIn(data).length > 0
+  const CheckButton = isFeeDue ? BaseButton : BaseOutlinedButton
   return (
     <div className={styles.content}>
       <header>
@@ -115,10 +116,10 @@ function Progress({ data, onCheckFees }: Props) {
         <Card title="照护师正在路上"><LiveMap className={styles.map} {...pictureOfTrip(data)} /></Card>
       )}
       <OrderCard order={order} />
-      {isAccompaniment && !end && (
+      {(isAccompaniment || isFeeDue) && !end && (
         <div className={styles.ways}>
           <CheckButton onPressed={onCheckFees}>检查费用支付</CheckButton>
-          <BaseOutlinedButton onPressed={addVisit}>添加就诊记录</BaseOutlinedButton>
+          {isAccompaniment && <BaseOutlinedButton onPressed={addVisit}>添加就诊记录</BaseOutlinedButton>}
         </div>
       )}
       {isAccompaniment && isTimed && !end && <ServiceClock time={serviceStatus} onAsk={() => progress.readServiceStatus()} />}
