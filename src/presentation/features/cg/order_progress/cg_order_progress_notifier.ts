@@ -235,8 +235,11 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
       const order = this.state.data?.orderDetail
       return order?.hospitalId === hospitalId && (order.subjectName ?? '') === subjectName
     }
-    await this.step('hospital', () => this.#parts.progress.hospitalUpdate({ hospitalId, hospitalName, subjectName }), isUpdated)
-    await this.load({ isDrawn: true })
+    const hospital = { hospitalId, hospitalName, subjectName }
+    await this.step('hospital', () => this.#parts.progress.hospitalUpdate(hospital), isUpdated)
+    // Where it lies, only the order tells.
+    if (!isUpdated()) this.#changeOrder({ ...hospital, hospitalAddress: null, hospitalLatitude: null, hospitalLongitude: null })
+    void this.load({ isDrawn: true })
   }
 
   /** Asks the care receiver to pay for the time beyond the booked one; the server asks them only once. */
@@ -286,7 +289,11 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   }
 
   #changeStatus({ id: orderStatus }: OrderStatus): void {
-    if (this.state.data) this.change({ orderDetail: { ...this.state.data.orderDetail, orderStatus } })
+    this.#changeOrder({ orderStatus })
+  }
+
+  #changeOrder(changes: Partial<CgOrderDetailResponse>): void {
+    if (this.state.data) this.change({ orderDetail: { ...this.state.data.orderDetail, ...changes } })
   }
 }
 

@@ -1,4 +1,5 @@
 import type { Page } from '@/core/navigation/navigator'
+import { LONG_MS, look } from '@/core/network/look'
 import { ask } from '@/core/widgets/dialogs/ask'
 
 import type { CgConsentNotifier, Kind } from './cg_consent_notifier'
@@ -11,10 +12,10 @@ export async function maySubmit(
   page: Page, consent: CgConsentNotifier, kind: Kind, isAgreed = async () => false,
 ): Promise<boolean> {
   if (consent.state.uncertain !== kind) return true
-  await consent.look()
+  const [isKnown] = await Promise.all([look(isAgreed, LONG_MS), look(() => consent.look(), LONG_MS)])
   if (consent.state.uncertain !== kind) return false // it has just been answered, as it may be while somebody reads
   const isWanted = await ask(page, {
-    ...await isAgreed() ? {
+    ...isKnown ? {
       title: '用户已授权相同费用', text: '用户已同意支付一笔名称和金额相同的费用，再次申请可能让用户重复付费。',
     } : {
       title: '申请可能已提交', text: '上次申请没有收到回复。请先请用户打开「进行中订单」查看是否已收到，以免重复付费。',

@@ -222,7 +222,7 @@ function useSteps(
     case 'userVerificationInProgress':
       return {
         main: isConversionOpen ? { label: '检查完成', act: async () => {
-          await consent.look()
+          await look(() => consent.look(), LONG_MS)
           if (!mayConvert(consent.state)) return // answered meanwhile: a yes goes on with the accompaniment
           const text = '用户仍可能为陪诊就医付费。请先致电用户，确认不需要陪诊就医后再完成检查。'
           if (await ask(page, { title: '陪诊就医申请等待授权', text, yes: '检查完成', no: '返回' })) await complete('检查已完成')
