@@ -52,7 +52,7 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
   constructor(parts: RunningOrderParts, read: (isWanted: () => boolean) => Promise<T>, beside: Beside<T>) {
     super((isWanted) => {
       const order = this.#show(this.#upToDate(() => read(isWanted), isWanted), isWanted)
-      for (const name in beside) void this.#readBeside(name, isWanted, order)
+      for (const name in beside) void this.readBeside(name, isWanted, order)
       return order
     })
     this.#parts = parts
@@ -74,7 +74,7 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
 
   /** Asks how the booked time stands, unseen. */
   readServiceStatus(): Promise<void> {
-    return this.#readBeside('serviceStatus', () => true)
+    return this.readBeside('serviceStatus')
   }
 
   /** What is certain. */
@@ -150,7 +150,7 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
   }
 
   /** Nobody waits for it, and it never fails: the last answer stays until there is another one. */
-  async #readBeside(name: keyof T, isWanted: () => boolean, order?: Promise<T>): Promise<void> {
+  protected async readBeside(name: keyof T, isWanted = () => true, order?: Promise<T>): Promise<void> {
     const answer = await this.#upToDate(() => orNothing(this.#beside[name]!()), isWanted)
     await order?.catch(() => {})
     if (answer !== null && isWanted() && this.state.data) this.update({ data: { ...this.state.data, [name]: answer } })

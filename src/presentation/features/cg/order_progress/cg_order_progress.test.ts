@@ -18,7 +18,7 @@ const whole = (...tasks: ReturnType<typeof task>[]) => ({ tasks, isWhole: true }
 const lost = () => Promise.reject(new TransportFailure('connectionError'))
 
 /** A running order whose server answers a completion so; `open` is its page, also after a restart. */
-async function follow(completeOrderTask: () => Promise<string | null>, first = [task(4), task(20)]) {
+async function follow(completeOrderTask: () => Promise<string | null>, first = [task(4), task(20)], more: object = {}) {
   const getOrderTasks = vi.fn(async () => whole(...first))
   const sendNotification = vi.fn(async (_: { msgType: string }) => {})
   const running = new OrderInProgressNotifier()
@@ -28,7 +28,7 @@ async function follow(completeOrderTask: () => Promise<string | null>, first = [
     const visit = new CgOrderProgressNotifier({
       orderId: 7,
       orders: { getOrderDetail: async () => ({ ...order }) as never },
-      progress: { startOrder: lost, getOrderTasks, completeOrderTask, getOrderServiceStatus: lost, getOvertimeFeeStatus: lost } as never,
+      progress: { startOrder: lost, getOrderTasks, completeOrderTask, getOrderServiceStatus: lost, getOvertimeFeeStatus: lost, ...more } as never,
       push: { sendNotification },
       running,
       news: new OrderNewsNotifier(),
@@ -112,4 +112,13 @@ it.each([
   await vi.advanceTimersByTimeAsync(2000)
   vi.useRealTimers()
   expect(told()).toEqual(['cg_order_complete'])
+})
+
+it('asks nobody for overtime again that was asked for before, though the phone has yet to read of it', async () => {
+  const [getOvertimeFeeStatus, requestOvertimeFee] = [vi.fn(lost), vi.fn()]
+  const { visit } = await follow(async () => null, [task(23)], { getOvertimeFeeStatus, requestOvertimeFee })
+  getOvertimeFeeStatus.mockResolvedValue({ requestId: 3 } as never)
+  await visit.requestOvertimeFee()
+  expect(requestOvertimeFee).not.toHaveBeenCalled()
+  expect(visit.state.data?.overtimeFee).toEqual({ requestId: 3 })
 })

@@ -1,5 +1,6 @@
 import { allOf } from '@/core/network/all_of'
 import { AppException, isUnanswered } from '@/core/network/app_exception'
+import { LONG_MS, look } from '@/core/network/look'
 import { settled } from '@/core/network/settled'
 import { markTold } from '@/core/network/tell_failure'
 import { notifierProvider } from '@/core/state/provider'
@@ -245,6 +246,9 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   /** Asks the care receiver to pay for the time beyond the booked one; the server asks them only once. */
   async requestOvertimeFee(): Promise<void> {
     const { progress } = this.#parts
+    // What wasn't read yet may have been asked for, and paid.
+    if (!this.state.data?.overtimeFee) await look(() => this.readBeside('overtimeFee'), LONG_MS)
+    if (this.state.data?.overtimeFee?.requestId) return
     await settled(async () => this.change({ overtimeFee: await progress.requestOvertimeFee() }), async () => {
       const overtimeFee = await progress.getOvertimeFeeStatus()
       this.change({ overtimeFee })

@@ -8,7 +8,7 @@ import { OvertimeLines } from '@/presentation/common/order/fee_card'
 import { cgOrderProgressProvider } from './cg_order_progress_notifier'
 import styles from './overtime_sheet.module.css'
 
-const PAID = 2
+export const PAID = 2
 const usual = '请提醒用户留意支付提醒消息，若用户未收到提醒，请告知用户前往「进行中订单」页面，点击「检查费用支付」，按步骤完成超时费用支付。'
 
 /** What the care receiver was asked to pay for the time beyond the booked one. It closes once that is done. */

@@ -25,7 +25,7 @@ import { type CgOrderProgress, cgOrderProgressProvider, currentTaskOf, isTrip } 
 import { TALL } from './client_card'
 import { askForReceipts } from './fee_sheet'
 import { type Clinic, ConvertSheet, HospitalUpdateSheet, nowhere } from './hospital_sheets'
-import { OvertimeSheet } from './overtime_sheet'
+import { OvertimeSheet, PAID } from './overtime_sheet'
 import { reportProvider, ReportSheet } from './report_sheet'
 import { SignatureSheet } from './signature_sheet'
 import styles from './task_area.module.css'
@@ -184,6 +184,7 @@ function useSteps(
       if (!serviceStatus?.overtimeFee || overtimeFee?.requestId) return { main: { label: '确认信息', act: () => complete() } }
       return { main: { label: '提醒用户支付', act: async () => {
         await progress.requestOvertimeFee()
+        if (progress.state.data?.overtimeFee?.requestStatus === PAID) return
         void page.showSheet((sheet) => <OvertimeSheet onClose={() => sheet.close()} />)
       } } }
     }
