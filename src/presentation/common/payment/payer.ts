@@ -1,4 +1,4 @@
-import { AppException, FAILED, isRefusal, isUnanswered } from '@/core/network/app_exception'
+import { isRefusal, isUnanswered } from '@/core/network/app_exception'
 import { LONG_MS, look } from '@/core/network/look'
 import { markTold, tellFailure } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
@@ -41,13 +41,16 @@ export class Payer {
 
   async #charge({ method, charge, isPaid }: Payment, password?: string): Promise<PayResult> {
     let hasOpened = false
+    let mayBePaid = method?.type !== ALIPAY // before that opens, nothing is
     try {
       const { amount = null, payString = null } = await charge(password) ?? {}
       if (amount === 0 || (method?.type !== ALIPAY && !payString)) return 'success'
-      if (!payString) throw new AppException(FAILED)
-      const result = await this.#payWithAlipay(payString)
-      if (result !== 'error') return result
-      hasOpened = true
+      if (payString) {
+        const result = await this.#payWithAlipay(payString)
+        if (result !== 'error') return result
+        hasOpened = true
+      }
+      mayBePaid = true // without an order for Alipay, some servers have taken it from the wallet
     } catch (error) {
       if (!isUnanswered(error)) {
         tellFailure(error)
@@ -57,8 +60,8 @@ export class Payer {
     }
     const isFound = await look(isPaid, LONG_MS)
     if (isFound) return 'success'
-    // What was paid in Alipay may reach the server late; before it opens, nothing is.
-    const isOpen = hasOpened || (isFound === undefined && method?.type !== ALIPAY)
+    // What was paid in Alipay may reach the server late.
+    const isOpen = hasOpened || (isFound === undefined && mayBePaid)
     UIHelpers.showError(isOpen ? '没有收到付款结果，请稍后查看，以免重复付款' : '付款没有完成，请重试')
     return isOpen ? 'error' : 'failure'
   }
