@@ -91,6 +91,20 @@ test('without the home record there is still help, and a way to try again', asyn
   await expect(front.getByText('多喝水')).toBeVisible()
 })
 
+test('help is at hand without scrolling, during a visit and with large text too', async ({ phone, platform }) => {
+  await platform.visit({ service_type: 1, task_id: 10 })
+  const front = await phone('cr')
+  const page = front.page()
+  await page.setViewportSize({ width: 360, height: 592 })
+  await page.addStyleTag({ content: ':root { text-size-adjust: 200% !important }' })
+  await expect(front.getByText('我的健康')).toBeVisible()
+  await expect(front.getByRole('button', { name: '陪诊就医订单进行中' })).toBeVisible()
+  expect(await front.getByRole('button', { name: '紧急呼叫' }).evaluate((call) => {
+    const { left, right, top, bottom } = call.getBoundingClientRect()
+    return [top + 1, bottom - 1].every((y) => call.contains(document.elementFromPoint((left + right) / 2, y)))
+  })).toBe(true)
+})
+
 test('the message box is pulled down for news', async ({ phone, platform }) => {
   const front = await phone('cr')
   const page = front.page()
