@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 
-import { formattedHHMMSS, formattedServiceStatusYMDHM, stringToDate } from '@/core/utils/date_texts'
+import { formattedHHMMSS, stringToDate } from '@/core/utils/date_texts'
 import { Clock } from '@/core/widgets/clock/clock'
+import { DateAndTime } from '@/core/widgets/date_and_time'
 import { ServiceTimingUiStatus } from '@/domain/service_type'
 import { Card } from '@/presentation/frame/card/card'
 import Done from '~icons/material-symbols/check-circle-outline-rounded'
@@ -86,8 +87,8 @@ export function ServiceClock({ time, onAsk }: Props) {
           <p>服务时长: {time?.hours && time.hours >= 1 ? `${time.hours}小时` : '--'}</p>
           {isPending ? time?.note && <p>{time.note}</p> : (
             <>
-              <p>开始时间: {formattedServiceStatusYMDHM(time?.serviceStartTime)}</p>
-              <p>预计结束时间: {formattedServiceStatusYMDHM(time?.serviceScheduleEndTime)}</p>
+              <p>开始时间: <DateAndTime of={time?.serviceStartTime} missing="--" /></p>
+              <p>预计结束时间: <DateAndTime of={time?.serviceScheduleEndTime} missing="--" /></p>
             </>
           )}
         </div>
