@@ -67,9 +67,7 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
     const look = this.#looks + 1
     this.#newest = super.load(options)
     for (let load; this.#shown < look && load !== this.#newest;) await (load = this.#newest)
-    for (const [name, { isSeen, follow }] of this.#awaited) {
-      if (isSeen() && this.#awaited.delete(name)) follow()
-    }
+    this.followSeen()
   }
 
   /** Asks how the booked time stands, unseen. */
@@ -94,6 +92,12 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
 
   protected whenSeen(name: string, isSeen: () => boolean, follow: () => void): void {
     this.#awaited.set(name, { isSeen, follow })
+  }
+
+  protected followSeen(): void {
+    for (const [name, { isSeen, follow }] of this.#awaited) {
+      if (isSeen() && this.#awaited.delete(name)) follow()
+    }
   }
 
   /**

@@ -113,6 +113,18 @@ it('tells of no end that never was: after a try that failed, the visit went on',
   expect(sendNotification).not.toHaveBeenCalled()
 })
 
+it('tells the caregiver of an end on a dead line once that shows, however late', async () => {
+  const { server, progress, sendNotification } = await follow({})
+  server.isLineDead = true
+  await expect(progress.completeOrder()).rejects.toThrow('网络连接超时')
+  Object.assign(server, { isLineDead: false, status: 4, detailTakes: 7000 })
+  vi.useFakeTimers()
+  void progress.load()
+  await vi.advanceTimersByTimeAsync(10_000)
+  vi.useRealTimers()
+  expect(sendNotification).toHaveBeenCalledOnce()
+})
+
 it('tells whoever ends a visit too late that it has ended', async () => {
   const { server, progress } = await follow({})
   server.status = 4

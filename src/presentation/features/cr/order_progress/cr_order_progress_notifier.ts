@@ -96,7 +96,9 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
       const detail = await look(() => reading)
       // The page doesn't wait for it any longer, but late it still counts. It makes no other answer an old one.
       if (detail === undefined) void reading.then((late) => {
-        if (isWanted() && this.state.data) this.update({ data: { ...this.state.data, ...this.#seenIn(late) } })
+        if (!isWanted() || !this.state.data) return
+        this.update({ data: { ...this.state.data, ...this.#seenIn(late) } })
+        this.followSeen()
       })
       const before = this.state.data
       return {
