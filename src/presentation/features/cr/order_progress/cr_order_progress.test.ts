@@ -22,9 +22,9 @@ const booked = {
 }
 
 /** An order as the server has it; `server` may change, and be late. `first` is heard before anything is known. */
-async function follow(order: Record<string, unknown>, code = 'pending', first?: object) {
+async function follow(order: Record<string, unknown>, code = 'pending', first?: object, status: number | null = 3) {
   const server = {
-    order: { ...booked, ...order } as Record<string, unknown>, status: 3, converted_service: {},
+    order: { ...booked, ...order } as Record<string, unknown>, status, converted_service: {},
     isReady: Promise.resolve(), isLineDead: false, detailTakes: 0,
   }
   const rawRequest = async (_method: string, path: string) => {
@@ -135,6 +135,13 @@ it('tells whoever ends a visit too late that it has ended', async () => {
 it('tells of an end that was faster than the first look, which shows how things were before', async () => {
   const { progress } = await follow({}, 'finish', { msg_type: 'cg_order_abnormal_termination' })
   expect(progress.state.data).toMatchObject({ end: OrderCompleteType.exception, isJustEnded: true })
+})
+
+it('takes no end for news that was there before the page, however late it is read', async () => {
+  const { server, progress } = await follow({}, 'finish', undefined, null)
+  server.status = 4
+  await progress.load()
+  expect(progress.state.data).toMatchObject({ end: OrderCompleteType.normal, isJustEnded: false })
 })
 
 it('becomes one accompaniment at most, however often the caregiver has asked', async () => {

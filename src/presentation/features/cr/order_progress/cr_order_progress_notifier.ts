@@ -32,8 +32,10 @@ export interface CrOrderProgress {
   /** An accompaniment in place of the check-up is paid. */
   readonly isConverted: boolean
   readonly paidFees: readonly FeeInfo[]
-  /** `null` while it runs. */
+  /** `null` while it runs, and until the page knows better. */
   readonly end: OrderCompleteType | null
+  /** This page has seen it run: an end that is read late may be long past. */
+  readonly wasRunning: boolean
   /** Somebody else ended it while this page was open. */
   readonly isJustEnded: boolean
 }
@@ -216,13 +218,16 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
   }
 
   /** Only there it stands whether the order still runs, and what was paid. */
-  #seenIn(detail: CrOrderDetailResponse | null): Pick<CrOrderProgress, 'end' | 'isJustEnded' | 'isConverted' | 'paidFees'> {
+  #seenIn(detail: CrOrderDetailResponse | null) {
     const before = this.state.data
     const end = before?.end ?? endOf(detail) ?? this.#endHeard
     if (end) this.end()
     return {
       end,
-      isJustEnded: before ? before.isJustEnded || (!before.end && end !== null && !this.#isEnding) : this.#endHeard !== null,
+      wasRunning: before?.wasRunning || (detail !== null && !end),
+      isJustEnded: before
+        ? before.isJustEnded || (before.wasRunning && !before.end && end !== null && !this.#isEnding)
+        : this.#endHeard !== null,
       isConverted: detail ? isConverted(detail) : before?.isConverted ?? false,
       paidFees: detail?.requestFees ?? before?.paidFees ?? [],
     }

@@ -37,9 +37,9 @@ export function CrOrderProgressPage({ orderId }: RouteArgs<'cr_order_progress'>)
   const { list } = useWatch(orderNewsProvider)
   useRunningOrder(orderId, progress, crOrderProgressPushProvider)
 
-  const { end = null, isJustEnded } = data ?? {}
+  const { end = null, wasRunning, isJustEnded } = data ?? {}
   const requests = data ? dueIn(data) : []
-  const causeFor = (request: FeeRequest) => `${orderId} ${causeOf(request)}${end ? ' after the end' : ''}`
+  const causeFor = (request: FeeRequest) => `${orderId} ${causeOf(request)}${wasRunning && end ? ' after the end' : ''}`
   const [isLeaving, setIsLeaving] = useState(false)
   const [putAside, setPutAside] = useState<readonly string[]>([])
   const hasLeft = isLeaving && requests.every((request) => putAside.includes(causeFor(request)))
@@ -66,8 +66,8 @@ export function CrOrderProgressPage({ orderId }: RouteArgs<'cr_order_progress'>)
       cause: causeFor(request),
       open: async (turn: Turn) => {
         // Nobody can refuse overtime, nor anything without a reason, so who can't pay it at once puts it aside. After the
-        // end a server may take no answer.
-        const back = request.kind === 'overtime' || end !== null || !data?.order.refuseItems?.length
+        // end, which may be read late, a server may take no answer.
+        const back = request.kind === 'overtime' || !wasRunning || end !== null || !data?.order.refuseItems?.length
         await page.showSheet(
           (sheet) => <RequestingFeeBS request={request} onClose={back ? () => sheet.close() : undefined} />,
           { ...turn, outside: false, drag: false, back },
