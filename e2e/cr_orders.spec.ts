@@ -90,8 +90,9 @@ test('a cancelled order gives the money back, and one that another phone has jus
   await press(front, '取消订单')
   await press(front, '取消')
   await press(front, '取消订单')
+  await platform.next({ path: '/api/v1/orders/cr/order/:orderId/detail', delay: 15_000 }) // one call hangs
   await press(front, '确定取消')
-  await expect(front.getByText('审核中')).toBeVisible()
+  await expect(front.getByText('审核中')).toBeVisible({ timeout: 14_000 })
   await platform.settle(orderId)
   await platform.next({ path: '/api/v1/orders/cr/order/myorders', drop: true, times: 2 })
   await press(front, '返回')

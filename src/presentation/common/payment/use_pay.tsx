@@ -48,7 +48,7 @@ export function usePay() {
     } catch (error) {
       if (isUnanswered(error)) throw error
       // Whoever is new has none yet: they set one, and are back in the sheet with it.
-      const known = await look(() => wallet.getCRMyWalletInfo(), LONG_MS)
+      const known = await look(() => wallet.getCRMyWalletInfo(), 2 * LONG_MS)
       if (known && !known.paymentPassword) void page.push(routes.cr_payment_password.at({ hasPassword: false }))
       throw error
     }
