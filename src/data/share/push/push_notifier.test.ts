@@ -32,7 +32,7 @@ it('registers the device at each arrival until the server has accepted it', asyn
   expect(rawRequest).not.toHaveBeenCalled()
   await notifier.registerDevice()
   expect(notifier.state.error).toContain('设备注册失败')
-  expect(receive).toHaveBeenLastCalledWith(false)
+  expect(receive, 'who was registered before goes on getting messages').not.toHaveBeenCalled()
   await Promise.all([notifier.registerDevice(), notifier.registerDevice()])
   await notifier.registerDevice()
   expect(rawRequest).toHaveBeenCalledTimes(2)

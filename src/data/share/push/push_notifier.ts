@@ -49,8 +49,8 @@ export class PushNotifier extends Notifier<PushState> {
   }
 
   /**
-   * Lets the server push to this device. The home pages call it at every arrival and don't wait for it: the device may
-   * learn its id late. Once the server has accepted it, further calls do nothing.
+   * Lets the server push to this device. The home pages call it whenever they are seen and don't wait for it: the device
+   * may learn its id late. Once the server has accepted it, further calls do nothing.
    */
   registerDevice(): Promise<void> {
     this.#registration ??= this.#register()
@@ -92,17 +92,18 @@ export class PushNotifier extends Notifier<PushState> {
     return this.#delivery
   }
 
+  /**
+   * Before the server knows who is here, it may push what is for somebody else. Who was registered in an earlier run has
+   * their messages meanwhile, and on a dead line too: the phone keeps to what it was told then.
+   */
   async #register(): Promise<void> {
     const error = await this.#attempt(async () => {
       const registrationId = await this.#service.getRegistrationID()
       // By now the device may be somebody else's.
-      if (this.disposed) return
-      this.#service.receive(true)
-      await this.#repository.registerDevice({ ...this.#sender, registrationId })
+      if (!this.disposed) await this.#repository.registerDevice({ ...this.#sender, registrationId })
+      if (!this.disposed) this.#service.receive(true)
     })
-    if (!error) return
-    this.#registration = null
-    if (!this.disposed) this.#service.receive(false)
+    if (error) this.#registration = null
   }
 
   /** Gives what went wrong. */
