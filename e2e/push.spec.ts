@@ -9,10 +9,9 @@ test('the phone tells of each step of an order, and the pages follow', async ({ 
   const page = front.page()
   await expect(page.getByText('设备暂时无法注册')).toBeVisible()
   await expect(async () => {
-    await tap(front.getByRole('button', { name: '我的', exact: true }))
-    await tap(front.getByRole('button', { name: '首页', exact: true }))
+    await comeBack(front)
     expect(Object.values((await platform.state()).devices)).toEqual([{ uuid: careReceiver.uuid, role: 'cr' }])
-  }, 'a later arrival tries again').toPass()
+  }, 'whoever is back from another app gets messages').toPass()
 
   const orderId = await platform.visit({ service_type: 1, task_id: 2 })
   await platform.push(careReceiver.uuid, { msg_type: 'cg_order_start', order_id: orderId, service_type: 1 })

@@ -24,7 +24,7 @@ export function startPushBridge(scope: ProviderScope): Promise<void> {
     if (awaited) push.receive(false)
     else if (before.awaited && isSamePerson(before.awaited, user)) {
       push.receive(true)
-      // When the app opened, the server may have known them no more. The home page lies below and doesn't arrive again.
+      // When the app opened, the server may have known them no more, and the home page may lie below another one.
       if (user.registerStatus) void scope.read(pushNotifierProvider.notifier).registerDevice()
     }
   })

@@ -42,6 +42,15 @@ it('registers the device at each arrival until the server has accepted it', asyn
   expect(receive).toHaveBeenLastCalledWith(false)
 })
 
+it('says once that a server refuses the device, however often its person comes home', async () => {
+  const { notifier } = notifierWith([refused('设备暂时无法注册'), refused('设备仍无法注册')])
+  for (let visit = 0; visit < 2; visit++) {
+    await notifier.registerDevice()
+    await new Promise((resolve) => { setTimeout(resolve) })
+  }
+  expect(currentOverlay().toast.text).toContain('设备暂时无法注册')
+})
+
 it('registers nobody who has signed out before the device knew its id', async () => {
   let tell: (id: string) => void = () => {}
   const { notifier, rawRequest } = notifierWith([], () => new Promise((resolve) => { tell = resolve }))

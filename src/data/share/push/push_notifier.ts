@@ -29,6 +29,7 @@ export class PushNotifier extends Notifier<PushState> {
   readonly #service: Pick<JPushService, 'getRegistrationID' | 'receive'>
   readonly #sender: Sender
   #registration: Promise<void> | null = null
+  #hasFailed = false
   /** What the other party has yet to hear, each thing once, in the order in which it happened. */
   readonly #outbox = new Map<string, SharePushSendRequest>()
   /** What was answered badly holds up no other message, and has one more try: a server may only have been starting. */
@@ -103,7 +104,10 @@ export class PushNotifier extends Notifier<PushState> {
       if (!this.disposed) await this.#repository.registerDevice({ ...this.#sender, registrationId })
       if (!this.disposed) this.#service.receive(true)
     })
-    if (error) this.#registration = null
+    if (!error) return
+    this.#registration = null
+    if (this.#hasFailed) markTold(error) // said once is enough: they can do nothing about it
+    this.#hasFailed = true
   }
 
   /** Gives what went wrong. */

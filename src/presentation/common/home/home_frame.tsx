@@ -42,7 +42,10 @@ export function HomeFrame({ tab, home, onArrive, onRetry, promise, children, ...
     await onArrive()
     void checkAndShowUpdateDialog(page, scope).then(() => askForNotifications(page, scope))
   })
-  useSeenAgain(() => void page.load(() => onArrive({ isDrawn: true })))
+  useSeenAgain(() => {
+    void device.registerDevice()
+    void page.load(() => onArrive({ isDrawn: true }))
+  })
   const hasFailed = !home.data && home.state === 'error'
   return (
     <TabPage bar={<HomeToolbar {...toolbar} />}>
