@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 
 import type { Overlay, Page } from '@/core/navigation/navigator'
+import { UIHelpers } from '@/core/services/ui_helpers'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { IconButton } from '@/core/widgets/buttons/icon_button'
 import { TextButton } from '@/core/widgets/buttons/text_button'
@@ -12,9 +13,12 @@ import { callForHelp } from './call_for_help'
 import styles from './emergency_call_dialog.module.css'
 
 /** Nothing gets between a person and the help that they need: whatever opens without a tap waits until this is over. */
-export const showEmergencyCall = (page: Page) => page.showDialog((dialog) => (
-  <EmergencyCallDialog dialog={dialog} countdownSeconds={10} onCall={() => void callForHelp()} />
-), { outside: false, holdsBack: 'news' })
+export function showEmergencyCall(page: Page) {
+  UIHelpers.keep(null) // the number that an earlier call has left would lie over the ways out
+  return page.showDialog((dialog) => (
+    <EmergencyCallDialog dialog={dialog} countdownSeconds={10} onCall={() => void callForHelp()} />
+  ), { outside: false, holdsBack: 'news' })
+}
 
 interface Props {
   dialog: Overlay
