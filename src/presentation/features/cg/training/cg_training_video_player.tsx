@@ -130,7 +130,7 @@ export function CgTrainingVideoPlayer({ videoUrl, coverUrl, courseId, episodeId,
             aria-label="播放进度"
             aria-valuetext={clockOf(position)}
             max={duration}
-            step={0.1}
+            step="any"
             value={position}
             onChange={({ target }) => seek(target.valueAsNumber)}
           />
