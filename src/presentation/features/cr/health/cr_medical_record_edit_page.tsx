@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 
 import { useBackQuestion, usePage } from '@/core/navigation/page'
 import { AppException } from '@/core/network/app_exception'
-import { look } from '@/core/network/look'
 import { Addition, settled } from '@/core/network/settled'
 import type { PickedPhoto } from '@/core/services/image_compression'
 import { UIHelpers } from '@/core/services/ui_helpers'
@@ -119,9 +118,9 @@ function VisitForm({ visit, order }: Props) {
         return says(now, told) && (now.relatedOrder?.id ?? null) === link.orderId && !missingIn(now).length
       }
       // They are added each time that they are sent.
-      const before = added.length > 0 && await (mayBeIn.current ? read() : look(read))
+      const toSend = added.length && mayBeIn.current ? missingIn(await read()) : added
       mayBeIn.current = true
-      await settled(() => send(before ? missingIn(before) : added, id), isIn)
+      await settled(() => send(toSend, id), isIn)
     }
     if (!visit) { // what was there before would look as if nothing had been added
       scope.invalidate(crMyHealthProvider)
