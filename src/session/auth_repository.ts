@@ -19,6 +19,7 @@ interface Call<T> {
   data: Written
   fromJson?: (json: unknown) => T
   loadingMessage?: string
+  showSuccessToast?: boolean
   failure: string
 }
 
@@ -51,7 +52,7 @@ export class AuthRepository {
   async weChatLogin(request: WeChatLoginRequest, role: UserRole): Promise<UserEntity> {
     const answer = await this.#post(`${ApiConfig.cgBaseUrl}/api/v1/register/wechat/exchange`, {
       data: WeChatLoginRequest.write(request), fromJson: WeChatLoginResponse.read,
-      loadingMessage: '授权中...', failure: '微信登录失败', silentSuccess: true,
+      loadingMessage: '授权中...', failure: '微信登录失败', showSuccessToast: false,
     })
     const { uuid, openid, token, registerType, onboardingStatus, registerStatus } = this.#required(answer)
     return this.#store.change({
@@ -104,11 +105,8 @@ export class AuthRepository {
     })
   }
 
-  async #post<T>(
-    path: string,
-    { failure, loadingMessage = '加载中...', silentSuccess = false, ...call }: Call<T> & { silentSuccess?: boolean },
-  ): Promise<T | null> {
-    const send = () => this.#api.post(path, { ...call, loadingMessage, showSuccessToast: !silentSuccess })
+  async #post<T>(path: string, { failure, ...call }: Call<T>): Promise<T | null> {
+    const send = () => this.#api.post(path, { loadingMessage: '加载中...', showSuccessToast: true, ...call })
     const response = await send().catch((error: unknown) => {
       // The session of somebody who never finished signing up ends unnoticed, and nobody needs one to sign in.
       if (error instanceof TransportFailure && error.kind === 'expired') return send()
