@@ -37,24 +37,24 @@ export function usePageVisibility(events: PageEvents): void {
   useEffect(() => tell('onResume'), [])
 }
 
-/** Runs each time the page is shown again: what was done above it may have changed what it shows. */
-export function useUncovered(read: () => void): void {
+/** Reads each time that the page is shown again: what was done above it may have changed what it shows. */
+export function useUncovered(read: () => Promise<unknown>): void {
   const page = usePage()
   const wasCovered = useRef(false)
   usePageVisibility({
     onPause: () => { wasCovered.current = true },
     // What has to be read can wait for the first frame of the way back.
     onResume: () => {
-      if (wasCovered.current) void painted().then(() => page.isOnTop && read())
+      if (wasCovered.current) void painted().then(() => page.isOnTop && page.load(read))
     },
   })
 }
 
 /** The same, and also after another app or the lock screen: for what others change meanwhile. */
-export function useSeenAgain(read: () => void): void {
+export function useSeenAgain(read: () => Promise<unknown>): void {
   const page = usePage()
   const look = useEffectEvent(() => {
-    if (page.isOnTop) read()
+    if (page.isOnTop) void page.load(read)
   })
   useUncovered(read)
   useEffect(() => onAppReturn(() => look()), [])

@@ -34,7 +34,7 @@ export function HistoryPage<Item>({ title, timeTitle, empty, list, begin, servic
   useNotifier(services) // keeps them for the next time that somebody narrows the list
   const isNarrowed = useWatch(list, ({ filter }) => filter.serviceType !== everything.serviceType || filter.time !== everything.time)
   const [action, onAction] = isNarrowed ? ['查看全部', () => void notifier.setFilter(everything)] as const : begin ?? []
-  useSeenAgain(() => void page.load(() => notifier.reread()))
+  useSeenAgain(() => notifier.reread())
   const narrow = async () => {
     const filter = await chooseFilter(page, { filter: notifier.state.filter, services, timeTitle })
     if (filter) await notifier.setFilter(filter)

@@ -44,7 +44,7 @@ export function HomeFrame({ tab, home, onArrive, onRetry, promise, children, ...
   })
   useSeenAgain(() => {
     void device.registerDevice()
-    void page.load(() => onArrive({ isDrawn: true }))
+    return onArrive({ isDrawn: true })
   })
   const hasFailed = !home.data && home.state === 'error'
   return (

@@ -20,7 +20,7 @@ interface Props {
 export function AccountTab({ userRole, load, children }: Props) {
   const page = usePage()
   useTabLoad(`${userRole}_mine`, () => load({ isDrawn: false }))
-  useUncovered(() => void page.load(() => load({ isDrawn: true }))) // such as a level that was bought above it
+  useUncovered(() => load({ isDrawn: true })) // such as a level that was bought above it
   return (
     <MineTab onMessages={() => void page.push(routes[`${userRole}_notification_message`].at())}>
       {children}

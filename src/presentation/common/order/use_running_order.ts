@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 
-import { usePage, useSeenAgain } from '@/core/navigation/page'
+import { useSeenAgain } from '@/core/navigation/page'
 import type { ValueProvider } from '@/core/state/provider'
 import { useListen } from '@/core/state/react'
 import type { PushMessage } from '@/data/share/push/push_records'
@@ -21,9 +21,8 @@ export function useRunningOrder(
   orderId: string, progress: Pick<RunningOrderNotifier<RunningOrder>, 'handlePushMessage' | 'load'>,
   messages: ValueProvider<PushMessage | null>, requests?: Requests,
 ): void {
-  const page = usePage()
   useEffect(() => void requests?.resume(), [requests])
-  useSeenAgain(() => void page.load(() => Promise.all([progress.load({ isDrawn: true }), requests?.resume()])))
+  useSeenAgain(() => Promise.all([progress.load({ isDrawn: true }), requests?.resume()]))
   useListen(messages, (message) => {
     if (!message || String(message.orderId) !== orderId) return
     progress.handlePushMessage(message)

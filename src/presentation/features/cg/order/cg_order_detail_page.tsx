@@ -37,12 +37,11 @@ function Detail({ orderId }: { orderId: string }) {
   const detail = useNotifier(cgOrderDetailProvider)
   const running = useNotifier(orderInProgressProvider)
   const order = useWatch(cgOrderDetailProvider, ({ data }) => data)
-  const reread = () => void page.load(() => detail.load({ isDrawn: true }))
-  useSeenAgain(reread)
+  useSeenAgain(() => detail.load({ isDrawn: true }))
   useListen(cgOrderDetailPushProvider, (message) => {
     if (message === null || String(message.orderId) !== orderId || effectOf(message) !== 'end') return
     running.endOrder(message.orderId)
-    reread()
+    void page.load(() => detail.load({ isDrawn: true }))
   })
   return (
     <QVScaffold title="订单详情" foot={order && goesOn(order) && <NextStep order={order} />}>

@@ -59,7 +59,7 @@ function CourseList({ status, isShown }: { status: number; isShown: boolean }) {
   useEffect(() => {
     if (isShown) arrive()
   }, [isShown])
-  useSeenAgain(() => isShown && reread())
+  useSeenAgain(async () => isShown && list.reread())
   return (
     <PagedListView list={myCoursesProvider(status)} empty={<Notice icon={School}>暂无课程</Notice>}>
       {(course) => <MyCourse course={course} />}

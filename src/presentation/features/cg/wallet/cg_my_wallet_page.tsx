@@ -20,10 +20,9 @@ const NEWEST_BILLS = 3
 
 /** What a caregiver has earned, where it can go, and what came and went last. */
 export function CgMyWalletPage() {
-  const page = usePage()
   const wallet = useNotifier(cgWalletProvider)
   const shown = useState(false) // also while the cards are gone, after a withdrawal
-  useSeenAgain(() => void page.load(() => wallet.load({ isDrawn: true })))
+  useSeenAgain(() => wallet.load({ isDrawn: true }))
   return (
     <QVScaffold title="我的钱包">
       <LoadedView of={cgWalletProvider}>{(wallet) => <Cards {...wallet} shown={shown} />}</LoadedView>

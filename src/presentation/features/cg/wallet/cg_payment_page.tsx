@@ -23,7 +23,7 @@ export function CgPaymentPage() {
   const wallet = useWatch(cgWalletRepositoryProvider)
   const list = useNotifier(cgPaymentProvider)
   const add = () => void page.push(routes.cg_add_payment.at())
-  useSeenAgain(() => void page.load(() => list.load({ isDrawn: true })))
+  useSeenAgain(() => list.load({ isDrawn: true }))
   const makeMain = async (id: number) => {
     const isMain = async () => {
       await list.load({ isDrawn: true })

@@ -15,9 +15,8 @@ import { crFamilyMemberManagementProvider } from './cr_family_member_providers'
 
 /** The family of a care receiver, as many as the membership has room for. */
 export function CrFamilyMemberManagementPage() {
-  const page = usePage()
   const family = useNotifier(crFamilyMemberManagementProvider)
-  useSeenAgain(() => void page.load(() => family.load({ isDrawn: true })))
+  useSeenAgain(() => family.load({ isDrawn: true }))
   return (
     <QVScaffold title="家庭成员管理">
       <LoadedView of={crFamilyMemberManagementProvider} coming={<Coming as="rows" />}>

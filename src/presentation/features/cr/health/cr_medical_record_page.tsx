@@ -31,7 +31,7 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
   const isLoaded = useWatch(crMedicalRecordProvider, ({ data }) => data !== null)
   const [addition, setAddition] = useState(() => new Addition())
   const [isUploading, upload] = useUpload(recordId, addition)
-  useSeenAgain(() => void page.load(() => record.load({ isDrawn: true })))
+  useSeenAgain(() => record.load({ isDrawn: true }))
   const remove = async () => {
     if (!await askToDelete(page)) return
     const isGone = async () => (await health.getCRMedicalHistory()).every(({ id }) => id !== recordId)

@@ -19,9 +19,8 @@ const NO_ANALYSIS = '暂时数据不足，无法对您的健康情况进行分�
 
 /** What is known of a care receiver's health. */
 export function CrMyHealthPage() {
-  const page = usePage()
   const health = useNotifier(crMyHealthProvider)
-  useSeenAgain(() => void page.load(() => health.load({ isDrawn: true })))
+  useSeenAgain(() => health.load({ isDrawn: true }))
   return (
     <QVScaffold title="我的健康" scrollable={false}>
       <LoadedView of={crMyHealthProvider}>{(health) => <Health health={health} />}</LoadedView>

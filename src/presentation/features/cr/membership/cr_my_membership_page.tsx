@@ -24,9 +24,8 @@ import styles from './cr_my_membership_page.module.css'
 
 /** The level of a care receiver, and the way to all that it gives. */
 export function CrMyMembershipPage() {
-  const page = usePage()
   const membership = useNotifier(crMyMembershipProvider)
-  useSeenAgain(() => void page.load(() => membership.load({ isDrawn: true })))
+  useSeenAgain(() => membership.load({ isDrawn: true }))
   return (
     <QVScaffold title="我的会员">
       <LoadedView of={crMyMembershipProvider}>

@@ -39,12 +39,11 @@ export function CrOrderDetailPage({ orderId }: RouteArgs<'cr_order_detail'>) {
   const isFeeOpen = useFeeOpen(read)
   const known = useKnownStatus(Number(orderId), read?.orderStatus)
   const order = read && known ? { ...read, orderStatus: known.id } : read
-  const reread = () => page.load(() => detail.load({ isDrawn: true }))
-  useSeenAgain(() => void reread())
+  useSeenAgain(() => detail.load({ isDrawn: true }))
   useListen(crOrderDetailPushProvider, (message) => {
     if (message === null || String(message.orderId) !== orderId) return
     if (effectOf(message) === 'end') running.endOrder(message.orderId)
-    void reread()
+    void page.load(() => detail.load({ isDrawn: true }))
   })
   return (
     <QVScaffold title="订单详情" foot={order && (isFeeOpen || hasNextStep(order)) && <NextStep {...{ order, isFeeOpen }} />}>
