@@ -64,9 +64,9 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
 
   /** Ends with an answer that is no older than this, also when somebody else has asked for it. */
   override async load(options?: { isDrawn?: boolean }): Promise<void> {
-    const look = this.#looks + 1
+    const mine = this.#looks + 1
     this.#newest = super.load(options)
-    for (let load; this.#shown < look && load !== this.#newest;) await (load = this.#newest)
+    for (let load; this.#shown < mine && load !== this.#newest;) await (load = this.#newest)
     this.followSeen()
   }
 
@@ -135,10 +135,10 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
 
   /** However often somebody looks, the page gets on: until a newer answer is there, an older one counts, too. */
   async #show(answer: Promise<T>, isWanted: () => boolean): Promise<T> {
-    const [look, changes] = [++this.#looks, this.#changes]
+    const [mine, changes] = [++this.#looks, this.#changes]
     const data = await answer
-    const isNews = isWanted() || (look > this.#shown && changes === this.#changes)
-    if (isNews) this.#shown = look
+    const isNews = isWanted() || (mine > this.#shown && changes === this.#changes)
+    if (isNews) this.#shown = mine
     if (isNews && !isWanted()) {
       if (!same(data, this.state.data)) this.#changes++ // a newer look may have been answered before
       this.update({ data })
