@@ -34,7 +34,7 @@ export async function writeReport(front: Locator) {
 export async function askForMoney(front: Locator, name = '打车费', amount = '35.5') {
   await press(front, '费用录入')
   await fillIn(front, { 费用类型: name, 费用金额: amount })
-  await front.page().touchscreen.tap(180, 8) // above the sheet, as somebody does who wants the keyboard to close
+  await front.page().touchscreen.tap(180, 8) // above the sheet, as people do to close the keyboard
   await addPhoto(front)
   await press(front, '申请授权')
 }

@@ -48,7 +48,7 @@ test('a visit is put on record with photos and its order, changed and deleted', 
   await expect(front.getByText('骨科复查')).toBeVisible()
   expect(await record()).toMatchObject({ order_id: orderId, materials: [{ id: 1 }, { id: 2 }] })
 
-  // Another order has begun: who tries its switch and thinks better of it leaves the visit where it was.
+  // Another order has begun: turning its switch on and off again leaves the visit where it was.
   await platform.visit({ service_type: 3, task_id: 13 })
   await tap(front.getByText('骨科复查'))
   await platform.next({ path: upload, drop: true })

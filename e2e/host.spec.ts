@@ -9,7 +9,7 @@ import { check, press, tap } from './hand'
 
 type Answers = Record<string, (argument: never) => unknown>
 
-/** The script between the web view and its host, as those who write a host copy it. */
+/** The script between the web view and its host, as developers of a host copy it. */
 const [, glue = ''] = /```js\n(.*?)```/s.exec(readFileSync('docs/host.md', 'utf8')) ?? []
 
 /**

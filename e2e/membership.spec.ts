@@ -27,7 +27,7 @@ test('a level is bought with a coupon, the next one by Alipay, each once', async
   await expect(front.getByRole('button', { name: '立即购买' })).toBeDisabled()
   await check(front.getByRole('checkbox'))
   await tap(front.getByRole('button', { name: '返回' }).first())
-  await join('高级会员') // whoever comes back finds the coupon and their consent
+  await join('高级会员') // coupon and consent are still there
   await platform.next({ path: '/api/v1/cr/user/membership/execute-payment', lose: true })
   await platform.next({ path: '/api/v1/cr/user/my_membership', delay: 5000, times: 2 })
   await press(front, '立即购买')

@@ -16,7 +16,7 @@ export interface Sight {
   given?: (platform: Platform) => Promise<unknown>
   /** What the person does there, for a state that comes later. */
   after?: (front: Locator) => Promise<unknown>
-  /** Only somebody who has been where the line above leads finds it like that. */
+  /** Appears only after the state in the line above. */
   goesOn?: true
 }
 

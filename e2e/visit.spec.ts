@@ -71,7 +71,7 @@ test('an accompaniment runs between two phones, from its start to the rating', a
   await expect(stars).toHaveAttribute('aria-valuetext', '4.5星')
   await family.getByRole('slider', { name: '评价照护师' }).press('End')
   await family.getByLabel('请告诉我们您的想法').fill('很耐心')
-  await family.page().touchscreen.tap(180, 200) // above the sheet, as somebody does who wants the keyboard to close
+  await family.page().touchscreen.tap(180, 200) // above the sheet, as people do to close the keyboard
   await press(family, '服务调研')
   await press(family, '提交')
   await expect(family.page().getByText('提交成功')).toBeVisible()

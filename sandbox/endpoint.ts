@@ -7,7 +7,7 @@ import type { Server, Space, Store } from './space'
 export interface Endpoint {
   method: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
   path: string
-  /** Who has it; the others answer 404, so that a call to the wrong server shows. */
+  /** The others answer 404, so that a call to the wrong server shows. */
   servers: readonly Server[]
   /** The envelope's message, which the app shows after some calls. */
   message?: string

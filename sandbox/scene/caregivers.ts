@@ -9,7 +9,7 @@ import { caregiver, newCaregiver } from './accounts'
 export interface Caregiver extends Omit<Wire<typeof CgMineResponse>, 'name' | 'avatar'> {
   /** What care receivers have said, in a word or two. */
   praise?: string[]
-  /** In percent, by the id of the task, in place of what profile and courses say. Who has done all is certified. */
+  /** In percent, by the id of the task, in place of what profile and courses say. All done means certified. */
   tasks: Record<string, number>
   /** Whether orders may be taken at the moment. */
   accepting: boolean

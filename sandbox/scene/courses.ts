@@ -40,7 +40,7 @@ export interface Learning {
   searched: string[]
 }
 
-/** Whoever has passed all courses of the first and one of the second is certified. */
+/** A caregiver is certified by all courses of the first and one of the second. */
 export const [BASIC, SERVICE, SKILL, HEALTH] = [1, 2, 3, 4] as const
 export const categories: Record<number, string> = { [BASIC]: '基础课程', [SERVICE]: '服务课程', [SKILL]: '沟通与技能', [HEALTH]: '健康知识' }
 

@@ -3,7 +3,7 @@ import type { CrOrderInfoResponse } from '@/data/cr/order/cr_order_info_records'
 import { BathType } from '@/domain/order_options'
 import { ServiceType } from '@/domain/service_type'
 
-/** What can be chosen for a service, besides who and how to pay. */
+/** What can be chosen for a service, besides person and payment. */
 export type OrderOptions = Pick<Wire<typeof CrOrderInfoResponse>,
   | 'night_unit_price' | 'transportation_home' | 'ancillary_options' | 'check_options' | 'daily_care_options'
   | 'daily_activity_options' | 'daily_service_periods' | 'daily_service_type'>

@@ -25,7 +25,7 @@ export interface Person {
   share_family_member_record?: boolean
 }
 
-/** By the uuid of who keeps them, then by their own id, which is unique among all. */
+/** By the uuid of the account, then by their own id, which is unique among all. */
 export type People = Record<string, Record<string, Person>>
 
 export const people: People = {

@@ -76,7 +76,7 @@ export function bookingOf(store: Store, order: Order): Booked {
   }
 }
 
-/** Photos that came with it, for those who have a part in the order. */
+/** Photos that came with it, for its care receiver and caregiver. */
 export const materialsOf = ({ materials }: Store, { form }: Order): Wire<typeof Report>[] | undefined =>
   form.report_ids?.map((id, index) => ({ report_name: `资料${index + 1}`, report_url: materials[id]?.url }))
 

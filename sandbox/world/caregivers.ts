@@ -9,7 +9,6 @@ import { certificationOf } from './learning'
 import { ordersOf } from './orders'
 import { changedProfile } from './profiles'
 
-/** Whoever has just signed up is a beginner. */
 export function caregiverAt(store: Store, uuid: string): Caregiver {
   return store.caregivers[uuid] ??= structuredClone(beginner)
 }

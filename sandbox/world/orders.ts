@@ -89,7 +89,7 @@ export function checkPayable(store: Store, id: Id): Order {
   return order
 }
 
-/** Whoever calls this has taken the money. The order is on the market now. */
+/** The caller has taken the money. The order is on the market now. */
 export function pay(store: Store, id: Id, payment: Omit<NonNullable<Order['payment']>, 'paid_at'>): void {
   const order = checkPayable(store, id)
   spend(store, order, 1)
@@ -132,7 +132,7 @@ export function waitingRequest(store: Store, requestId: number): number {
   return Number(found[0])
 }
 
-/** A reason means no. For a yes, whoever calls this has taken the money. */
+/** A reason means no. For a yes, the caller has taken the money. */
 export function answer(store: Store, id: Id, requestId: number, rejectionReason?: string): void {
   const order = orderAt(store, id)
   const request = order.requests?.[requestId]

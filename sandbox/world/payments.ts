@@ -15,7 +15,6 @@ import { inCents } from './price'
 
 type Bill = Omit<Trade, 'status'>
 
-/** Whoever is new has an empty one. */
 export const walletOf = (store: Store, uuid: string): Wallet => store.wallets[uuid] ??= { balance: 0, discount_balance: 0 }
 
 export function methodsOf(store: Store, uuid: string) {

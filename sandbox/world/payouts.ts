@@ -7,7 +7,6 @@ import type { Store } from '../space'
 import { writeBill } from './bills'
 import { inCents } from './price'
 
-/** Whoever has earned nothing yet has an empty one. */
 export const cgWalletOf = (store: Store, uuid: string): CgWallet => store.cgWallets[uuid] ??= { balance: 0, accounts: [] }
 
 export function payoutAccount(store: Store, uuid: string, id: number) {

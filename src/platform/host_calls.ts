@@ -40,7 +40,7 @@ export interface HostCalls {
     register(app: { appId: string; universalLink: string }): boolean
     /** Before somebody signs in by WeChat. */
     isInstalled(): boolean
-    /** Asks in WeChat who signs in. Yes once WeChat has the request; its answer comes by `responded`. */
+    /** Asks WeChat who signs in. Yes once WeChat has the request; its answer comes by `responded`. */
     sendAuth(request: { scope: string; state: string; nonAutomatic: boolean }): boolean
   }
   'com.quvo.app/push': {

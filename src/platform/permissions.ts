@@ -34,7 +34,7 @@ let answered: PermissionStatus = 'notAsked'
 
 const browser: Permissions = {
   async permissionStatus(permission) {
-    if (permission === 'camera') return 'granted' // whoever takes a photo is asked then
+    if (permission === 'camera') return 'granted' // asked for when a photo is taken
     if (permission === 'notifications') return 'permanentlyDenied' // no message reaches a browser: there is nothing to ask for
     const told = await navigator.permissions?.query({ name: 'geolocation' })
     if (!told || told.state === 'prompt') return answered

@@ -94,7 +94,7 @@ export function followSystemBack({ press, hasWork }: BackButton): { update(): vo
     clearTimeout(calming)
     hasTapAdded = true // the last tap was before this press: what it adds now, the next press would pass over
     for (let done = 0; done < presses; done++) if (!press()) return void leave()
-    // Whoever goes on pressing to leave the app is not to be led back into it.
+    // A person who presses on to leave the app must not be led back into it.
     if (at === 0) calming = setTimeout(() => { climbing = climb() }, hasWork() ? 0 : 500)
   })
   // What opened without a tap, and found no step to stand on, gets one with the next tap.

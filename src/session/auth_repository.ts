@@ -71,7 +71,7 @@ export class AuthRepository {
     const answer = await this.#post(`${ApiConfig.cgBaseUrl}/api/v1/register/phone/verify`, {
       data: SignupCodeVerifyRequest.write(request), fromJson: SignupCodeVerifyResponse.read, failure: '验证失败',
     })
-    // Without one, the password that comes next would be that of whoever was here before.
+    // Without a uuid, the next step would set the password of the previous person.
     return this.#store.change({ uuid: this.#required(answer?.uuid || null), phoneNumber: request.phone })
   }
 
@@ -100,7 +100,7 @@ export class AuthRepository {
       onboardingStatus: onboardingStatus ?? false,
       registerStatus: registerStatus ?? false,
       phoneNumber: phone,
-      // Whoever is not registered for the chosen role is a guest until then.
+      // A person not registered for the chosen role is a guest until then.
       role: registerStatus ? getUserRoleSafely(role) : 'guest',
     })
   }
@@ -108,7 +108,7 @@ export class AuthRepository {
   async #post<T>(path: string, { failure, ...call }: Call<T>): Promise<T | null> {
     const send = () => this.#api.post(path, { loadingMessage: '加载中...', showSuccessToast: true, ...call })
     const response = await send().catch((error: unknown) => {
-      // The session of somebody who never finished signing up ends unnoticed, and nobody needs one to sign in.
+      // The session of an unfinished sign-up may have expired. Signing in needs none: the call is repeated.
       if (error instanceof TransportFailure && error.kind === 'expired') return send()
       throw error
     })

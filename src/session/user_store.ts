@@ -36,7 +36,7 @@ export class UserStore {
       await this.#secure.write(USER, JSON.stringify(user))
     } catch (error) {
       QLogger.e(`保存用户信息失败: ${nameOf(error)}`)
-      await this.#removeUser() // or the next start would bring back whoever was here before
+      await this.#removeUser() // or the next start would bring back the previous person
       tellFailure(notKept)
     }
     return user
@@ -46,7 +46,7 @@ export class UserStore {
   async forget(): Promise<void> {
     const known = this.#user
     this.#user = guestUser
-    // Who never finished signing up makes way for the next account in any case.
+    // An unfinished sign-up makes way for the next account in any case.
     if (await this.#removeUser() || !known?.registerStatus) return
     this.#user = known
     throw new Error('The phone still keeps the account')

@@ -48,10 +48,10 @@ export const routerProvider = provider((ref) => {
   }
 
   const navigator = new Navigator(resolve, START)
-  /** Whoever signs in again goes on where they were when their session expired. */
+  /** After an expired session, people sign in and go on where they were. */
   const waitForPerson = async (isRegistered: boolean) => {
     const location = navigator.redirection()
-    // Who never finished signing up, and isn't about to, doesn't know that they were signed in.
+    // After leaving a sign-up unfinished, people don't know that they were signed in.
     if (isRegistered || location !== null) UIHelpers.showError('登录已过期，请重新登录', NEWS)
     const isBack = location !== null && await navigator.interrupt(location)
     if (!isBack) ref.scope.read(authProvider.notifier).giveUp()

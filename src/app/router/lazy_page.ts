@@ -6,7 +6,7 @@ import type { RouteArgs, RouteName } from '@/presentation/routes'
 export interface LazyPage<Args = object> {
   /** Once its code has come; from then on it is drawn at once. */
   readonly Page?: ComponentType<Args>
-  /** Fetches the code, if need be ahead of time. After a failure, whoever asks next has a new try. */
+  /** Fetches the code, if need be ahead of time. After a failure, the next call tries again. */
   load(): Promise<ComponentType<Args>>
 }
 

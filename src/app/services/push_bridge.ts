@@ -19,7 +19,7 @@ import { pushMessageRoutingMatrix, type PushMessageRouteInfo } from './push_mess
 /** Brings every push message to the pages that it concerns, and a person who taps one to its order. */
 export function startPushBridge(scope: ProviderScope): Promise<void> {
   const push = scope.read(jpushServiceProvider)
-  // Until somebody whose session has expired is back, whoever holds the phone reads nothing that is for them.
+  // After a session has expired, another person may hold the phone: no messages until its owner is back.
   scope.listen(authProvider, ({ user, awaited }, before) => {
     if (awaited) push.receive(false)
     else if (before.awaited && isSamePerson(before.awaited, user)) {
@@ -35,7 +35,7 @@ export function pushListener(scope: ProviderScope, navigator: Navigator): PushLi
   const take = (findPayload: () => unknown, opened: boolean) => {
     try {
       const payload = findPayload()
-      if (!payload || !scope.read(uuidProvider)) return // it was for who has signed out
+      if (!payload || !scope.read(uuidProvider)) return // its addressee has signed out
       const message = PushMessage.read(payload)
       const { routeName, providers } = pushMessageRoutingMatrix[PushMessageType.fromType(message.msgType).name]
       for (const provider of providers) scope.set(provider, message)
@@ -75,7 +75,7 @@ function whenBack(scope: ProviderScope, open: () => void): void {
   })
 }
 
-/** Opens nothing for who is there already; for a caregiver, the same page with another order counts as there. */
+/** Opens nothing when that page is shown already; for a caregiver, even with another order. */
 function openOrder(
   scope: ProviderScope, navigator: Navigator, name: NonNullable<PushMessageRouteInfo['routeName']>, orderId: string,
 ): void {
@@ -85,7 +85,7 @@ function openOrder(
   const shown = shownTarget(stack)
   if (shown?.name === name && (name.startsWith('cg_') || same(shown.args, { orderId }))) return
   QLogger.i(`[JPush] Navigating to ${name} for message.`)
-  // The market is a tab, and going to a tab closes all that is open: whoever has something open is led to the order itself.
+  // The market is a tab, and going to a tab closes all that is open: with pages open, the order itself opens instead.
   const running = routes.cg_order_progress.at({ orderId })
   if (name !== 'cg_order' || (stack.length === 1 && shown?.shell)) void navigator.push(routes[name].at({ orderId }))
   else if (!stack.some((entry) => isPage(entry) && entry.target.location === running)) void navigator.push(running)

@@ -36,7 +36,7 @@ export interface SheetOptions extends OverlayOptions {
 
 /** An open dialog or sheet, for the code inside it and the code that opened it. */
 export interface Overlay<T = void> {
-  /** Closes it and answers whoever opened it; without effect once it is closed. */
+  /** Closes it and answers the code that opened it; no effect once closed. */
   close(answer?: T): void
   /** Changes how a person may close it, for as long as something must not be interrupted. */
   allow(changes: Partial<Dismissal>): void
@@ -55,8 +55,8 @@ interface BackQuestion {
 }
 
 /**
- * The stack of pages, dialogs and sheets, and everybody who waits for one of them. Whoever opens something gets a
- * promise of its answer, which is `undefined` however else it closed.
+ * The stack of pages, dialogs and sheets. Code that opens one gets a promise of its answer, which is `undefined`
+ * however else it closed.
  */
 export class Navigator {
   #stack: Stack = []
@@ -105,7 +105,7 @@ export class Navigator {
 
   /**
    * Opens a page as if it were the only one. Everything below it waits, untouched and out of reach, until `resume`.
-   * Whoever goes elsewhere instead gives that up. Answers whether it was resumed.
+   * Going elsewhere instead gives that up. Answers whether it was resumed.
    */
   async interrupt(location: string): Promise<boolean> {
     const page = this.#pageEntry(this.#resolve(location))
@@ -119,7 +119,7 @@ export class Navigator {
     const stop = this.subscribe(() => {
       if (isHeld(this.#stack)) return
       stop()
-      // Whoever changed the stack is not done with that yet.
+      // The code that changed the stack isn't done yet.
       queueMicrotask(() => this.whenFree(open))
     })
   }

@@ -1,7 +1,7 @@
 import { type Entry, isPage, type Stack } from './stack'
 
 /**
- * Where an entry of the stack stands for who looks at the screen.
+ * Where an entry of the stack stands on the screen.
  * `below`: still to be seen around a dialog or sheet; `under`: a page lies above it, and it stays drawn so that back
  * shows it at once; `covered`: further down, laid out but not drawn; `leaving`: closed and on its way out; `replaced`:
  * closed, and staying until what took its place has arrived.

@@ -14,7 +14,7 @@ interface Touch {
 const UNREAD = 1000
 /** Ways out are often taken one after the other. The first must not close what an impatient hand has just opened. */
 const WAY_OUT = 400
-/** Whoever has tapped on since before it came, without such a rest, has not seen it yet. */
+/** A person who taps on without such a rest has not seen what came meanwhile. */
 const REST = 500
 /** Nobody does so for longer without having looked. */
 const HAMMERING = 3000
@@ -44,7 +44,7 @@ let last: Touch | undefined
 addEventListener('pointerdown', ({ clientX: x, clientY: y, timeStamp: time }) => {
   finger = { x, y, time, since: finger && time - finger.time < REST ? finger.since : time, lay: controlsAt(x, y) }
 }, { capture: true })
-// Whoever scrolls or types has seen what is there.
+// A person scrolling or typing has seen the page.
 for (const sight of ['pointercancel', 'wheel', 'beforeinput']) {
   addEventListener(sight, () => { last = undefined }, { capture: true, passive: true })
 }

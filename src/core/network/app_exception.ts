@@ -20,7 +20,7 @@ export class AppException extends Error {
 }
 
 /**
- * With `unknown` it is certain that nothing was sent; after the others a server may have acted. `expired`: whoever asked
+ * With `unknown` it is certain that nothing was sent; after the others a server may have acted. `expired`: the person
  * is signed out, and has been told. `cancelled`: a read that nobody waits for any more.
  */
 export type FailureKind = 'timeout' | 'connectionError' | 'badResponse' | 'expired' | 'cancelled' | 'unknown'

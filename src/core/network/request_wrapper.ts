@@ -21,7 +21,7 @@ interface ShownOfWrite extends Shown {
   holds?: true
 }
 
-/** Leaves the first word to whoever made the call: a page that shows the failure in its own place needs no toast. */
+/** Leaves the first word to the caller: a page that shows the failure in its own place needs no toast. */
 function tellSoon(error: unknown, { showErrorToast = true }: Shown): void {
   if (showErrorToast) setTimeout(() => tellFailure(error))
 }
@@ -53,7 +53,7 @@ async function enveloped<T>(
 
 /**
  * The way of every repository to the servers. A refusal comes back as a response with a `refusal`, which `dataOf`
- * throws; a call that failed throws. Either is told, unless whoever called shows it.
+ * throws; a call that failed throws. Either is told, unless the caller shows it.
  */
 export class RequestWrapper {
   readonly #service: ApiService

@@ -19,8 +19,8 @@ const settling = (isOpen: (error: unknown) => boolean) =>
 export const settled = settling(isUnanswered)
 
 /**
- * Sends what can be carried out only once, such as deleting something: who tries again, because nobody could tell how
- * the first try ended, is refused what has been done already.
+ * Sends what can be carried out only once, such as deleting something: after a lost answer, a second try is refused
+ * because the first one has worked.
  */
 export const settledOnce = settling((error) => isUnanswered(error) || isRefusal(error))
 
@@ -39,7 +39,7 @@ export class Addition {
   /** Tells what that try has brought, though people may have changed its name since. */
   #isIt: (entry: never) => boolean = () => true
 
-  /** Whether such a try has arrived after all. For who would have to choose again what to add: `add` asks by itself. */
+  /** Whether such a try has arrived after all. Ask before people choose again what to add; `add` asks by itself. */
   async hasArrived<T>(entries: Entries<T>): Promise<boolean> {
     const isThere = await this.#find(entries) !== undefined
     if (isThere) this.#before = null
@@ -67,7 +67,7 @@ export class Addition {
     this.#before = null
   }
 
-  /** Forgets nothing: whoever looks may have given up by the time that the answer comes. */
+  /** Forgets nothing: the caller may have given up by the time that the answer comes. */
   async #find<T>(entries: Entries<T>): Promise<Entry<T> | undefined> {
     const before = this.#before
     return before ? (await entries()).find((entry) => !before.includes(entry.id) && this.#isIt(entry as never)) : undefined

@@ -13,7 +13,7 @@ export function markTold(error: unknown): void {
 const isTold = (error: unknown) =>
   error instanceof Error && (told.has(error) || (error instanceof TransportFailure && error.needsNoWord))
 
-/** Says what went wrong: once, whoever else hears of the same failure. */
+/** Says what went wrong, once for each failure. */
 export function tellFailure(error: unknown): void {
   if (isTold(error)) return
   markTold(error)

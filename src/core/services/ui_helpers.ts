@@ -29,7 +29,7 @@ interface Wish {
   readonly holds: boolean
 }
 
-/** Everybody who still wants the loading overlay. The last one's text is seen, of those who hold back if there are any. */
+/** Calls that still want the loading overlay. The last text is seen, of those that hold the page if there are any. */
 const loadings = new Map<Loading, Wish>()
 let toastEnd: ReturnType<typeof setTimeout> | undefined
 
@@ -70,8 +70,8 @@ export const UIHelpers = {
   keep: (kept: ReactNode): void => change({ kept }),
 
   /**
-   * Stays until everybody who asked for it has dismissed theirs. With `holds: false` people go on meanwhile; without a
-   * text nothing is seen of it.
+   * Stays until every caller has dismissed theirs. With `holds: false` people go on meanwhile; without a text nothing
+   * is seen of it.
    */
   showLoading(text: string, { holds = true } = {}): Loading {
     const mine: Loading = {
@@ -89,7 +89,7 @@ export const UIHelpers = {
     for (const [loading, { holds }] of loadings) if (!holds) loading.dismiss()
   },
 
-  /** Ends the overlay for all who asked for it; who holds a `Loading` dismisses that instead. */
+  /** Ends the overlay for all callers; one that holds a `Loading` dismisses that instead. */
   dismissLoading(): void {
     if (!loadings.size) return
     loadings.clear()

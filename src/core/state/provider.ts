@@ -27,7 +27,7 @@ export type Listener<T> = (next: T, previous: T) => void
 export interface Provider<T> {
   readonly build: (ref: Ref, publish: (next: T) => void) => T
   readonly autoDispose: boolean
-  /** Building it may start something (a load, a timer), so it is built only for somebody who uses it. */
+  /** Building it may start something (a load, a timer), so it is built only when it is used. */
   readonly acts?: boolean
 }
 

@@ -15,7 +15,7 @@ interface Node {
   readonly home: Scope
   state: State
   value: unknown
-  /** Counts the changes of the value, so that those who watch it see whether they are behind. */
+  /** Counts the changes of the value, so that its watchers see whether they are behind. */
   version: number
   readonly watches: Map<Node, number>
   readonly watchedBy: Set<Node>
@@ -157,7 +157,7 @@ export class Scope implements ProviderScope {
       try {
         this.#settle(watched)
       } catch {
-        return true // and then it fails again, for whoever wants to know
+        return true // the rebuild fails again, and tells the caller
       }
       if (watched.state !== 'fresh' || watched.version !== version) return true
     }
@@ -192,7 +192,7 @@ export class Scope implements ProviderScope {
     if (same(previous, next)) return
     node.value = next
     node.version++
-    const listeners = [...node.listeners] // who comes later has read the new value already
+    const listeners = [...node.listeners] // later ones have read the new value already
     this.#root.#deliveries.push(() => {
       for (const listener of listeners) {
         if (!node.listeners.has(listener)) continue
@@ -206,7 +206,7 @@ export class Scope implements ProviderScope {
     this.#suspect(node)
   }
 
-  /** Everything built on a changed node may be out of date; who is followed finds out in turn. */
+  /** Everything built on a changed node may be out of date; nodes in use find out in turn. */
   #suspect(node: Node): void {
     for (const follower of node.watchedBy) {
       if (follower.state !== 'fresh' && follower.state !== 'failed') continue

@@ -10,5 +10,5 @@ interface Props {
   as?: 'span' | 'h1' | 'h2'
 }
 
-/** Words for those who hear the screen: the others see the same by its looks. */
+/** Words for screen readers: other people see the same by its looks. */
 export const OnlyHeard = ({ children, role, as: Tag = 'span' }: Props) => <Tag role={role} className={styles.heard}>{children}</Tag>

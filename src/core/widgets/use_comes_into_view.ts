@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef } from 'react'
 
 /**
  * Give the answer to the heading of what gives way to something else in its place. With large text, the press that leads on
- * lies a screen below it: whoever doesn't see the next heading is brought there, and nothing moves for the others.
+ * lies a screen below it: the next heading is scrolled into view, unless it is there already.
  */
 export function useComesIntoView(what: number | undefined) {
   const heading = useRef<HTMLHeadingElement>(null)

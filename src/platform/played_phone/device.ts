@@ -39,7 +39,7 @@ export function deviceState<T extends string>(name: string, label: string, value
   return state
 }
 
-/** Answers the key of the pressed button, `undefined` for who left without pressing one. */
+/** Answers the key of the pressed button, `undefined` when it closed without one. */
 export function showSystemDialog<T extends string>(
   title: string, buttons: Record<T, string>, ...content: (string | Node)[]
 ): Promise<T | undefined> {

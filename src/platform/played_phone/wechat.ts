@@ -6,7 +6,7 @@ import { type Service, tellApp } from './service'
 
 const app = deviceState('wechat', '微信', { installed: '已安装', missing: '未安装' })
 
-/** Who agrees here is known to the sandbox by the code. */
+/** The code tells the sandbox which person agrees. */
 const answers = {
   'wechat-cr': '同意，我是已注册的用户',
   'wechat-cg': '同意，我是已注册的照护师',

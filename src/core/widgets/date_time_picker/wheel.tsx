@@ -62,7 +62,7 @@ export function Wheel({ label, items, index, onChanged }: Props) {
     delete wheel.dataset.motion
   }, [index])
 
-  // Whoever goes on to something else, such as the button that confirms, means what they see.
+  // A press elsewhere, such as on the button that confirms, takes what the wheel shows.
   const leave = useEffectEvent(({ target }: Event) => {
     const wheel = box.current
     if (wheel?.dataset.motion === 'free' && !wheel.contains(target as Node)) turnTo(wheel, itemAt(wheel))

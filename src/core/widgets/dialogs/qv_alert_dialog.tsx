@@ -12,7 +12,7 @@ interface Props {
   onConfirm: () => void
 }
 
-/** A question with two answers. It closes nothing: what its buttons do is up to whoever opened it. */
+/** A question with two answers. It closes nothing: what its buttons do is up to the caller. */
 export function QVAlertDialog({ title, content, cancelText, confirmText, onCancel, onConfirm }: Props) {
   return (
     <DialogSurface>

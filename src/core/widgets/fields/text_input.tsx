@@ -95,7 +95,7 @@ export function TextInput({
   useLayoutEffect(() => {
     if (!box.current || value === undefined) return
     const { told, composing } = typing.current
-    // Who keeps the text trimmed sends it back without the blank that comes before the next word.
+    // A page that trims the text sends it back without the blank before the next word.
     const echo = value === told || (value !== '' && value === told.trim())
     if (composing) typing.current.waiting = echo ? null : value
     else if (!echo) replace(box.current, typing.current, value)

@@ -108,7 +108,7 @@ export function followGestures(pager: HTMLElement, start: number, onPage: (index
     delete pager.dataset.moving
     const pulled = pull
     if (last && event.timeStamp - last.timeStamp < STILL) move({ x: speed.x * GLIDE, y: speed.y * GLIDE })
-    // Who looks around in an enlarged picture turns the page only by a long pull beyond its edge.
+    // People look around in an enlarged picture: only a long pull beyond its edge turns the page.
     const [way, share] = scale > 1 ? [pulled, 1 / 2] : [pull, 1 / 4]
     show(Math.abs(way) > pager.clientWidth * share ? index - Math.sign(way) : index)
   }

@@ -2,7 +2,7 @@ import { decimal, flag, list, optional, text, whole } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
 import { bookedFieldsInFull, ConvertedService, Report } from '@/data/share/order/order_records'
 
-/** An order as the caregiver sees it who has taken it. */
+/** An order as seen by the caregiver who has taken it. */
 export type CgOrderDetailResponse = Read<typeof CgOrderDetailResponse>
 export const CgOrderDetailResponse = record({
   ...bookedFieldsInFull,

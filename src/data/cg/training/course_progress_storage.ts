@@ -29,7 +29,7 @@ export class CourseProgressStorage {
     await Promise.all([this.#storage.setInt(positionKey, position), this.#storage.setInt(furthestKey, furthest)])
   }
 
-  /** For who learns the course again. */
+  /** For a course that begins again. */
   async clearCourseProgress(courseId: number): Promise<void> {
     for (const prefix of this.#keys(courseId, '')) await this.#storage.removeAll(prefix)
   }

@@ -53,7 +53,7 @@ export const bookedFields = {
 
 export type Booked = Read<ReturnType<typeof record<typeof bookedFields>>>
 
-/** The rest, for those who have a part in the order. */
+/** The rest, for its care receiver and caregiver. */
 export const bookedFieldsInFull = {
   ...bookedFields,
   known_diseases: optional(list(text)),

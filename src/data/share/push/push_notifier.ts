@@ -65,7 +65,7 @@ export class PushNotifier extends Notifier<PushState> {
     return this.#deliver()
   }
 
-  /** What still comes is for who was signed in before. */
+  /** What still comes is for the previous person. */
   protected override onDispose(): void {
     this.#service.receive(false)
     clearTimeout(this.#next)
@@ -94,8 +94,8 @@ export class PushNotifier extends Notifier<PushState> {
   }
 
   /**
-   * Before the server knows who is here, it may push what is for somebody else. Who was registered in an earlier run has
-   * their messages meanwhile, and on a dead line too: the phone keeps to what it was told then.
+   * Before the server knows who is signed in, it may push messages for another person. After a restart, the same
+   * person's come meanwhile, and on a dead line too: the phone keeps to what it was told before.
    */
   async #register(): Promise<void> {
     const error = await this.#attempt(async () => {

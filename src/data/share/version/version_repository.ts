@@ -13,7 +13,7 @@ export class VersionRepository {
     this.#api = api
   }
 
-  /** Told by whoever asked for it: most checks are made unseen. */
+  /** The caller tells of a failure: most checks run unseen. */
   async checkAppVersion(data: ShareUpdateRequest): Promise<ShareUpdateResponse | null> {
     const response = await this.#api.post('/api/v1/version/check', {
       data: ShareUpdateRequest.write(data), fromJson: ShareUpdateResponse.read, showErrorToast: false,

@@ -25,10 +25,10 @@ export function useAccountFlow() {
   const auth = useNotifier(authProvider)
   const role = useWatch(temporaryRoleProvider)
   const [isBusy, setBusy] = useState(false)
-  // Whoever left now would be signed in on a page that asks them to sign in.
+  // Going back now, a person would be signed in on a page for signing in.
   useBackQuestion(isBusy ? () => {} : null)
 
-  /** Who came by a link hasn't said yet as what they sign in: then `choice` asks. */
+  /** A person who came by a link has no role yet: the page `choice` asks for it. */
   const hasRole = (choice: string): boolean => {
     if (role !== 'guest') return true
     UIHelpers.showToast('请先选择身份')

@@ -13,7 +13,7 @@ interface Props {
   children: ReactNode
 }
 
-/** The frame of every page on the way into an account: who asks, for what, and the fields below. */
+/** The frame of every page on the way into an account: logo or title, and the fields below. */
 export function AccountPage({ title, lead, children }: Props) {
   return (
     <QVScaffold>

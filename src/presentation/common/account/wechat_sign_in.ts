@@ -9,7 +9,7 @@ import { routes } from '@/presentation/routes'
 import { useAccountFlow } from './account_flow'
 import { wechatServiceProvider } from './wechat_providers'
 
-/** The whole way through WeChat. It may be left without an answer, so whoever comes back can start again. */
+/** The whole way through WeChat. A person may come back without an answer, and can then start again. */
 export function useWeChatSignIn() {
   const { page, auth, role, succeeds, enter } = useAccountFlow()
   const wechat = useWatch(wechatServiceProvider)

@@ -6,7 +6,7 @@ import { permissionStatus, requestPermission } from '@/platform/permissions'
 /** Answered once, the question is not asked again in this run of the app. */
 export const notificationPermissionRequestedProvider = valueProvider(false)
 
-/** Says what notifications are for before the system asks; leaves those in peace who have answered the system. */
+/** Says what notifications are for before the system asks; does nothing once the system has an answer. */
 export async function askForNotifications(page: Page, scope: ProviderScope): Promise<void> {
   if (scope.read(notificationPermissionRequestedProvider)) return
   if (await permissionStatus('notifications') !== 'notAsked') return

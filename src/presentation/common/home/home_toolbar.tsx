@@ -7,7 +7,7 @@ import styles from './home_toolbar.module.css'
 
 export interface HomeToolbarProps {
   person: { readonly name: string | null; readonly avatar: string | null; readonly signature: string | null } | null
-  /** What somebody is called who has told no name. */
+  /** Shown in place of a missing name. */
   nobody: string
   onMessages: () => void
 }

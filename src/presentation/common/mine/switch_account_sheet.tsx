@@ -22,7 +22,7 @@ interface Props {
   userRole: 'cr' | 'cg'
 }
 
-/** Asks which account comes next. It signs nobody out: that is for whoever opened it. */
+/** Asks which account comes next. It signs nobody out: the caller does that. */
 export function SwitchAccountBottomSheet({ sheet, userRole }: Props) {
   const { same, other } = texts[userRole]
   return (

@@ -11,8 +11,8 @@ import styles from './booked_cards.module.css'
 import { Columns, DailyOptions, Fact, type FactProps, HealthLines, Line } from './order_lines'
 
 /*
- * An order, card by card, for whoever may see it: a page says which cards it has, and in which order. What wasn't booked
- * has no card, and what isn't known no line.
+ * An order, card by card, for both roles: a page says which cards it has, and in which order. What wasn't booked has no
+ * card, and what isn't known no line.
  */
 
 type Text = string | null | undefined

@@ -8,7 +8,7 @@ import styles from './call_for_help.module.css'
 
 const ADDRESS = 'tel:120'
 
-/** As long as a sentence takes to read for somebody who needs help. */
+/** Long enough for a person in distress to read a sentence. */
 const NOTICE = { duration: 4000 }
 
 /** A phone that dials says so at once. */

@@ -24,7 +24,7 @@ interface Props {
   onChosen: (hospital: Hospital | null) => void
   /** Where it is looked for first; everywhere when absent, and when there is none. */
   place?: Place
-  /** The one of the last order, for who wants to go there again. */
+  /** The hospital of the last order, to choose it again. */
   recent?: Hospital | null
   enabled?: boolean
 }

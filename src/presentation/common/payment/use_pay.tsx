@@ -47,7 +47,7 @@ export function usePay() {
       await payments.verifyPassword(password)
     } catch (error) {
       if (isUnanswered(error)) throw error
-      // Whoever is new has none yet: they set one, and are back in the sheet with it.
+      // A new care receiver has no password yet: they set one, and are back here.
       const known = await look(() => wallet.getCRMyWalletInfo(), 2 * LONG_MS)
       if (known && !known.paymentPassword) void page.push(routes.cr_payment_password.at({ hasPassword: false }))
       throw error

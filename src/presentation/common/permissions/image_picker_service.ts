@@ -21,7 +21,7 @@ async function pick(failure: string, open: () => Promise<File[]>): Promise<Picke
 export const ImagePickerService = {
   async pickImageFromCamera(page: Page, purpose: string): Promise<PickedPhoto | undefined> {
     if (!await ImagePermissionNotice.showCameraNotice(page, purpose)) return undefined
-    // Who thought about the system's question for a while has to tap once more.
+    // The browser wants a new tap if the system's question took a while.
     if (!isTapFresh() && !await ask(page, { title: '现在可以拍照了', yes: '打开相机' })) return undefined
     const [photo] = await pick('拍照失败', openCamera)
     return photo

@@ -29,7 +29,7 @@ const explain = (page: Page, title: string, button: string, opening?: string) =>
 
 /**
  * Asks for the location while the app is in use, with the reason first, until the person grants it, leaves, or the
- * system asks no more. Then it leads to the settings and still answers false: whoever needs the location asks again.
+ * system asks no more. Then it leads to the settings and still answers false: the next call asks anew.
  */
 export async function requestPermissionWithRationale(page: Page): Promise<boolean> {
   for (let hasAsked = false; ; hasAsked = true) {

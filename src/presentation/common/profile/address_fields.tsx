@@ -16,7 +16,7 @@ import { filled, type Form } from '@/presentation/frame/form/use_form'
 
 export const addressRules = { addressDetail: filled('详细地址不能为空') }
 
-/** The region in which somebody lives who signs up, for the steps that follow too. */
+/** The home region of a person who signs up, for the steps that follow too. */
 export const homeRegionDraft = draft<AddressSelectionResult | undefined>(undefined)
 
 /** An address as a server keeps it. */

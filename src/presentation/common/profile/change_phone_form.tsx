@@ -23,7 +23,7 @@ const validateCode: Validator = (text) => (text?.length === 6 ? null : '请输�
 
 interface Props {
   userRole: 'cr' | 'cg'
-  /** As the profile has it. Whoever has one proves it first. */
+  /** As the profile has it. An old number is proven first. */
   phone: string | null | undefined
 }
 

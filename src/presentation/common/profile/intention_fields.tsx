@@ -27,7 +27,7 @@ export function useIntention([chosen, setChosen]: Held<Intention>, known?: Known
   const services = useWatch(serviceProvider, ({ data }) => data?.items) ?? []
   const isKnown = (names: readonly string[] | null | undefined, name: string | null) => name !== null && names?.includes(name)
 
-  // Who had a city that is no longer offered has to choose one; nobody is moved elsewhere unasked.
+  // A caregiver whose city is no longer offered has to choose one: nobody is moved unasked.
   const likely = useLikelyCity()
   const first = known?.preferredCities?.length
     ? cities.find(({ cityName }) => isKnown(known.preferredCities, cityName)) : likely

@@ -9,7 +9,6 @@ export const basicRules = { ...personRules, ...measureRules }
 
 const genders = ['男', '女'].map((gender) => ({ value: gender, label: gender }))
 
-/** What care depends on, of whoever gives or receives it. */
 export const PersonFields = ({ form }: { form: Form<keyof typeof personRules> }) => (
   <>
     <QVDropdownField {...form.field('gender')} labelText="性别" items={genders} />

@@ -7,7 +7,7 @@ import { uuidProvider } from '@/session/auth_provider'
 import type { Held } from './use_form'
 
 let lastPerson = ''
-/** Whoever has signed out may come back. */
+/** The same person may sign in again. */
 const personProvider = provider(({ watch }) => (lastPerson = watch(uuidProvider) || lastPerson))
 const waysDone = valueProvider(0)
 

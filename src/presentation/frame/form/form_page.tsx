@@ -13,7 +13,7 @@ interface Props {
   /** In the bar; a step on a longer way has a `heading` instead. */
   title?: string
   heading?: string
-  /** Tells steps of the same heading apart, for who hears them. */
+  /** For screen readers: tells steps of one heading apart. */
   step?: string
   children: ReactNode
   submitText?: string

@@ -18,7 +18,7 @@ export function useTabLoad(tab: RouteName, load: () => Promise<void>): () => Pro
     const asker = scope.read(uuidProvider)
     await page.load(load).finally(() => { isRequesting.current = false })
     if (asker === scope.read(uuidProvider)) return
-    // Whoever was signed out meanwhile sees what everybody sees, unless the guard has closed the page.
+    // The account has changed meanwhile: loads again for it, unless the guard has closed the page.
     await new Promise((resolve) => setTimeout(resolve))
     if (page.isOpen) await start()
   }

@@ -10,7 +10,7 @@ import { Card } from '@/presentation/frame/card/card'
 
 interface Props {
   order: CgOrderDetailResponse
-  /** For who is on the way to the person, or there. */
+  /** The caregiver is on the way, or there. */
   isRunning?: boolean
 }
 

@@ -55,7 +55,7 @@ export class OrderMemory {
     })
   }
 
-  /** From here on only fees are kept, whoever still tells of something else. */
+  /** From here on only fees are kept, whatever else is still reported. */
   end(): Promise<void> {
     this.#isOver = true
     return this.keep({})

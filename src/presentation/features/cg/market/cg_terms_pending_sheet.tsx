@@ -19,7 +19,7 @@ interface Props {
   onFailed: () => void
 }
 
-/** New terms, one after the other. Who has read the last one agrees to all of them at once. */
+/** New terms, one after the other. Confirming the last one agrees to all of them. */
 export function CgTermsPendingBottomSheet({ terms: { urlList, termsVersionId }, onAgreed, onFailed }: Props) {
   const scope = useScope()
   const [index, setIndex] = useState(0)

@@ -59,7 +59,7 @@ export function useMarketCheck(): () => Promise<void> {
   }
 
   useUnasked([
-    // It may have ended since. Whoever answers leaves, and is asked for the rest when they are back.
+    // The order may have ended since. Both answers lead away, and the next visit asks for the rest.
     ...(runningOrder > 0 && runningOrder === running
       ? [{ as: 'question' as const, cause: 'running order', open: askForOrder, onClosed: () => find({ runningOrder: 0, terms: null }) }]
       : []),

@@ -130,7 +130,7 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     return this.#submit(asked, () => this.#parts.progress.submitConvertRequest(request))
   }
 
-  /** For somebody who has waited long enough: asks how it stands, and the care receiver once more while it waits. */
+  /** Asks the server how it stands, and the care receiver once more if they haven't answered. */
   async refresh(kind: Kind): Promise<void> {
     const request = dueOf(this.state, kind)
     if (!request || request.isAuthorized || !await this.#lookAt(request)) return
@@ -165,7 +165,7 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
 
   async #submit(asked: Pick<Asked, 'kind' | 'name' | 'amount'>, send: () => Promise<number | null>): Promise<void> {
     const { kind } = asked
-    // Kept before it is sent: the phone may end the app meanwhile, and whoever comes back would ask a second time.
+    // Kept before it is sent: the phone may end the app meanwhile, and the caregiver would ask a second time.
     await this.#parts.memory.keep({ unanswered: kind })
     try {
       const requestId = await send()
@@ -220,7 +220,7 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     }))
   }
 
-  /** Also for who comes back after the app has ended. */
+  /** Kept on the phone too, in case the app ends. */
   #change(changes: Partial<CgConsent>): void {
     const { asked, uncertain } = { ...this.state, ...changes }
     this.update(changes)

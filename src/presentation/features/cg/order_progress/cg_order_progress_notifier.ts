@@ -51,7 +51,7 @@ const trips = new Map<number, Trip>([
   [TaskCode.sendUserHome.id, { typeId: 3, setOut: PushMessageType.cgSetOutBackHome, arrived: PushMessageType.cgArrivedBackHome }],
 ])
 
-/** The task whose way this one asks for: who is cared for in a hospital isn't at home. */
+/** The task whose way this one needs: care in a hospital leads there, not to a home. */
 export const wayOf = (taskId: number, order: CgOrderDetailResponse | undefined): number =>
   taskId === TaskCode.goToUserAddress.id && order && isCareInHospital(order) ? TaskCode.goToHospital.id : taskId
 

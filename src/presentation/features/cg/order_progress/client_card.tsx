@@ -11,7 +11,6 @@ import styles from './client_card.module.css'
 /** Free between these heights, starting in the middle. */
 export const TALL = { start: 0.6, rests: [0.28, 0.92], isFree: true }
 
-/** Who is cared for, where, and how to reach them. */
 export function ClientCard({ order }: { order: CgOrderDetailResponse }) {
   const page = usePage()
   const { crProfileName, crProfilePhoneNumber, crProfileAddress, hospitalName, serviceName } = order

@@ -22,7 +22,7 @@ export function navigationAddresses(name: string, place: Omit<Destination, 'name
   ]
 }
 
-/** Whether anything leads there. Who can't be told whether a map has opened is offered the one on the net. */
+/** Whether anything leads there. If a map may not have opened, the one on the net is offered. */
 export async function navigateTo(page: Page, name: string, place: Omit<Destination, 'name'> | null): Promise<boolean> {
   let hasOpened: Opened = false
   for (const address of navigationAddresses(name, place)) {

@@ -82,7 +82,7 @@ export function CgTrainingSearchPage() {
   )
 }
 
-/** For who hasn't searched yet. */
+/** Shown before a search. */
 const Main = ({ onKeyword }: { onKeyword: (keyword: string) => void }) => (
   <LoadedView of={recentProvider}>
     {({ recentSearch, recommendations }) => (

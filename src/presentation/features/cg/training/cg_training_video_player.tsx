@@ -29,7 +29,7 @@ interface Props {
 const SAVED_EVERY = 5
 /** So much further than watched may come from the film itself. */
 const TOLERANCE = 2
-/** Whoever has seen all of it finds the last picture, not the end. */
+/** Opened again, a finished film shows its last picture. */
 const BEFORE_END = 0.1
 
 const clockOf = (seconds: number) =>

@@ -13,7 +13,7 @@ const KEY = 'course_register_reminder'
 /** After the courses themselves. */
 const DELAY = 1500
 
-/** Tells somebody who isn't certified yet where their first courses come from, until they have read it. */
+/** Tells a caregiver without certificate where their first courses come from, until they have read it. */
 export function ReminderBanner() {
   const page = usePage()
   const scope = useScope()

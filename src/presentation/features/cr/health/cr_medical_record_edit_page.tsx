@@ -151,8 +151,8 @@ function VisitForm({ visit, order }: Props) {
 }
 
 /**
- * A visit may belong to the order that was running when the form was opened, whatever has happened to that since. Whoever
- * switches it off removes no link to another order.
+ * A visit may belong to the order that was running when the form was opened, whatever has happened to that since. Turning
+ * off the switch removes no link to another order.
  */
 function useOrderLink(visit: CrMedicalHistoryDetailResponse | undefined, given: OrderInProgress | undefined) {
   const page = usePage()

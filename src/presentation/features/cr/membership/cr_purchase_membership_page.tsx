@@ -32,7 +32,7 @@ import styles from './cr_purchase_membership_page.module.css'
 
 const AGREEMENT = '《晴禾康居会员服务协议》'
 
-/** Whoever looks at another page meanwhile finds both again. Only one level takes coupons. */
+/** Both are kept while the person looks at another page. Only one level takes coupons. */
 const agreedLevelsDraft = draft<readonly (number | null)[]>([])
 const couponDraft = draft<string | null>(null)
 

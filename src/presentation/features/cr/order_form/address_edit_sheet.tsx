@@ -36,7 +36,7 @@ export function AddressEditBottomSheet({ sheet }: { sheet: Overlay<Address> }) {
   const locate = async () => {
     const found = await whereabouts().catch(markTold)
     if (!found) throw new AppException('无法获取当前位置，请检查定位权限或手动填写地址')
-    // Who has typed on meanwhile means that address.
+    // An address typed meanwhile counts more.
     if (form.state.editingAddress === typed) form.editAddress(addressAt(found))
   }
   const whereabouts = async () => {

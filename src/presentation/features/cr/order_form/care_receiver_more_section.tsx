@@ -44,7 +44,7 @@ export function CrCareReceiverMoreWidget() {
   )
 }
 
-/** One question. Who says yes can tell more, where that is wanted. */
+/** One question. After a yes, some ask for details. */
 function CheckOptionItem({ option, isEditable }: { option: CheckOption; isEditable: boolean }) {
   const { checkId, checkName, checkNote, checkMore, checkChildren } = option
   const form = useNotifier(crPlaceOrderProvider)

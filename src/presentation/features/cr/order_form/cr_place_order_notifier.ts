@@ -243,7 +243,7 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
     this.update({ hospitalSelected })
   }
 
-  /** An allergy counts that was typed, also for who goes on without adding it to the others. */
+  /** A text that was typed counts, even if the person goes on without adding it. */
   #takeTyped(): void {
     const { submitRequest: { knownDiseases, checkOptions }, knownDisease, checkMore } = this.state
     this.choose({

@@ -5,7 +5,7 @@ import { crPlaceOrderProvider } from './order_form_providers'
 import { OrderSection } from './order_section'
 import { ServiceHospital } from './service_hospital'
 
-/** Where the person is accompanied to. Who has chosen goes on. */
+/** The hospital to go to. Choosing one opens the next section. */
 export function CrHospitalWidget() {
   const form = useNotifier(crPlaceOrderProvider)
   const hospital = useWatch(crPlaceOrderProvider, ({ hospitalSelected }) => hospitalSelected)

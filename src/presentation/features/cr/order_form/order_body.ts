@@ -49,7 +49,7 @@ const isFreeAccompaniment = ({ serviceInfo, submitRequest }: CrPlaceOrderState) 
   Boolean(submitRequest.checkupAccompanyUsed) && (serviceInfo?.checkupAccompanyRemaining ?? 0) > 0
 export const isFree = (state: CrPlaceOrderState) => isFreeVisit(state) || isFreeAccompaniment(state)
 
-/** Who comes at once needs no date or time. The end of each day follows from its start and length. */
+/** An immediate order has no date or time. The end of each day follows from its start and length. */
 function timesOf(state: CrPlaceOrderState) {
   const isAppointment = startTypeOf(state) === APPOINTMENT
   const { serviceStartDate = null, serviceEndDate = null, dailyStartTime = null } = isAppointment ? state.submitRequest : {}

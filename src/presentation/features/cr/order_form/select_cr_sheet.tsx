@@ -17,7 +17,7 @@ import { crPlaceOrderProvider, orderInfoProvider } from './order_form_providers'
 const peopleOf = ({ serviceInfo }: { serviceInfo: { careReceivers: readonly CareReceiver[] } | null }) =>
   serviceInfo?.careReceivers ?? []
 
-/** Asks for whom the service is. Somebody who is missing can be added on the way. */
+/** Asks for whom the service is. A person missing from the list can be added. */
 export function SelectCrBottomSheet({ sheet }: { sheet: Overlay<CareReceiver> }) {
   const page = usePage()
   const form = useNotifier(crPlaceOrderProvider)

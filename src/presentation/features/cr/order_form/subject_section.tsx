@@ -6,7 +6,7 @@ import { crPlaceOrderProvider } from './order_form_providers'
 import { OrderSection } from './order_section'
 import styles from './order_section.module.css'
 
-/** The department, or what is wrong, for somebody who doesn't know which it is. */
+/** The department, or what is wrong if the person doesn't know the department. */
 export function CrSubjectWidget() {
   const form = useNotifier(crPlaceOrderProvider)
   const { subjectName, conditionDescription } = useWatch(crPlaceOrderProvider, ({ submitRequest }) => submitRequest)

@@ -42,7 +42,7 @@ const paysAtOnce = (payment: PaymentOption | null) => !payment?.needPassword && 
 
 /**
  * Orders and pays what is on the screen, or leads to what is missing. One form makes one order: once that exists, only
- * its payment is left to do. `isLeaving`: whoever thinks of leaving while the price is still coming orders nothing.
+ * its payment is left to do. `isLeaving`: the person is being asked whether to leave, so nothing is ordered.
  */
 export function useOrderSubmit(isLeaving: RefObject<boolean>) {
   const page = usePage()
@@ -91,7 +91,7 @@ export function useOrderSubmit(isLeaving: RefObject<boolean>) {
     const payment = paymentOf(form.state)
     const method = payment && { id: payment.paymentId, type: payment.paymentType, needPassword: payment.needPassword }
     const result = await payOrder({ ...order, totalPrice }, method)
-    // Who put the password aside may want to pay in another way.
+    // Without a result, the person may still pay another way.
     if (result) page.replace((result === 'success' ? routes.cr_order_submit : routes.cr_order_my).at())
   })
 }

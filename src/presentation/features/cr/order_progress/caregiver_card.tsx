@@ -10,7 +10,6 @@ import Person from '~icons/material-symbols/person-outline-rounded'
 import styles from './caregiver_card.module.css'
 import { CgInfoBS } from './cg_info_sheet'
 
-/** Who cares for the person, and how to reach them. */
 export function CaregiverCard({ order }: { order: CrOrderProgressResponse }) {
   const page = usePage()
   const { cgName, cgLevelName, cgScore, cgAvatar, cgPhoneNumber } = order

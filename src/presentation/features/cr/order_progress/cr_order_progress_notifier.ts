@@ -138,7 +138,7 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
     return this.once(`exception ${text}`, () => this.#parts.progress.sendOrderException(text))
   }
 
-  /** Pays from the wallet, or gives what opens Alipay. Whoever calls says when it is paid. */
+  /** Pays from the wallet, or gives what opens Alipay. `settle` follows once it is paid. */
   requestAuthorize({ kind, id }: FeeRequest, method: Pick<PaymentMethod, 'id' | 'type'> | null, checkupAccompanyUsed?: boolean) {
     return this.#parts.progress.requestAuthorize({ requestId: id, isOvertime: kind === 'overtime', method, checkupAccompanyUsed })
   }

@@ -65,8 +65,8 @@ export function CrOrderProgressPage({ orderId }: RouteArgs<'cr_order_progress'>)
       as: 'request' as const,
       cause: causeFor(request),
       open: async (turn: Turn) => {
-        // Nobody can refuse overtime, nor anything without a reason, so who can't pay it at once puts it aside. After the
-        // end, which may be read late, a server may take no answer.
+        // Nobody can refuse overtime, nor anything without a reason, so the sheet can be closed unpaid. After the end,
+        // which may be read late, a server may take no answer.
         const back = request.kind === 'overtime' || !wasRunning || end !== null || !data?.order.refuseItems?.length
         await page.showSheet(
           (sheet) => <RequestingFeeBS request={request} onClose={back ? () => sheet.close() : undefined} />,

@@ -71,7 +71,7 @@ function DefaultPerson({ defaultMember, familyMembers, myAdditions }: CrServiceO
 interface PeopleProps {
   title: string
   people: readonly FamilyMemberItem[] | null | undefined
-  /** Opens who can be changed here. */
+  /** For people who can be edited. */
   onTap?: (id: number) => void
 }
 

@@ -28,7 +28,7 @@ import styles from './cr_payment_password_page.module.css'
 
 const LENGTH = 6
 
-/** Sets the password that payments from the wallet ask for, once the phone has shown who this is. */
+/** Sets the password that payments from the wallet ask for, once the phone number is verified. */
 export function CrPaymentPasswordPage({ hasPassword }: RouteArgs<'cr_payment_password'>) {
   const [verificationId, setVerificationId] = useState<number | null>(null)
   return verificationId === null

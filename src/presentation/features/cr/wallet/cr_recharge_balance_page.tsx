@@ -55,7 +55,7 @@ function Recharge({ method }: { method: PaymentMethod | undefined }) {
       },
       isPaid,
     })
-    // Whoever looks there whether it has arrived must not find what was there before.
+    // The wallet must not show the old balance to a person who checks there.
     if (result === 'success' || result === 'error') scope.invalidate(crWalletProvider)
     const arrived = last.current?.amount ?? amount // a try that was open may have been for another amount
     const difference = arrived === amount ? undefined : `到账金额 ${yuan(arrived)}`

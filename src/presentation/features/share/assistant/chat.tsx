@@ -40,7 +40,7 @@ export function Chat({ of }: { of: NotifierProvider<ChatNotifier> }) {
   }, [])
   const foot = useRef<HTMLDivElement>(null)
   const hasFailed = error !== null
-  // It takes the field away from whoever has just typed there: they go on at its button, then where they were.
+  // A failure locks the field that the person typed in: the focus goes to its button, and back afterwards.
   useFocusBack(hasFailed)
   useEffect(() => {
     if (hasFailed) giveFocus(foot.current?.querySelector<HTMLElement>('[role=alert] button'))

@@ -14,7 +14,6 @@ import { routes } from '@/presentation/routes'
 
 import styles from './guest_home_page.module.css'
 
-/** Where everybody arrives who has no account yet. */
 export function GuestHomePage() {
   const page = usePage()
   const scope = useScope()
@@ -22,7 +21,7 @@ export function GuestHomePage() {
   const services = useWatch(serviceProvider, ({ data }) => data?.items ?? [])
   const isComing = useWatch(serviceProvider, ({ data, state }) => !data && state !== 'error')
   const setRole = useChosenRole()
-  // Whoever comes here has given up signing in.
+  // Coming back here gives up signing in.
   usePageVisibility({ onResume: () => setRole('guest') })
   useTabLoad('guest_home', async () => {
     await catalogue.load({ isDrawn: false })

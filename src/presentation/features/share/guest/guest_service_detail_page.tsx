@@ -16,7 +16,7 @@ import styles from './guest_service_detail_page.module.css'
 import { ServiceCarouselWidget } from './service_carousel_widget'
 import { ServiceFacts } from './service_facts'
 
-/** One service. Whoever comes from the catalogue sees at once what that knows already. */
+/** One service. What the catalogue already knows of it is shown at once. */
 export function GuestServiceDetailPage({ serviceId }: RouteArgs<'guest_service_detail'>) {
   const page = usePage()
   const catalogue = useNotifier(serviceProvider)

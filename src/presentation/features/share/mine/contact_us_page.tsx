@@ -20,7 +20,7 @@ import styles from './contact_us_page.module.css'
 
 const EMAIL = import.meta.env.VITE_CONTACT_EMAIL || 'service@quvo.example'
 
-/** As long as a sentence takes to read for somebody who is slow at it. */
+/** Long enough for a slow reader to read a sentence. */
 const NOTICE = { duration: 4000 }
 
 export function ContactUsPage() {

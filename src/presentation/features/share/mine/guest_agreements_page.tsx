@@ -18,7 +18,7 @@ import Policy from '~icons/material-symbols/policy-outline-rounded'
 const agreementsProvider = notifierProvider.family(({ scope }, role: UserRole) =>
   new LoadNotifier(() => scope.read(termsRepositoryProvider).getAgreementList(role)))
 
-/** The agreements of the platform that concern a role: the wanted one, or else that of whoever is signed in. */
+/** The agreements of the platform that concern a role: the wanted one, or else that of the signed-in person. */
 export function GuestAgreementsPage({ role }: RouteArgs<'guest_agreements'>) {
   const page = usePage()
   const ownRole = useWatch(userRoleProvider)

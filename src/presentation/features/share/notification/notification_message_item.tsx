@@ -12,7 +12,7 @@ import styles from './notification_message_item.module.css'
 export function NotificationMessageItem({ message }: { message: NotificationMessageBean }) {
   const { title, brief, date, image, content, isRead } = message
   const [isOpen, setIsOpen] = useState(false)
-  /** Pictures are fetched for those who look, and the text stays while its card folds. */
+  /** Pictures load once the card is opened, and the text stays while it folds. */
   const [wasOpened, setWasOpened] = useState(false)
   const toggle = () => {
     setIsOpen(!isOpen)

@@ -21,7 +21,7 @@ const messagesProvider = notifierProvider((ref) => {
   })
 }, { autoDispose: true })
 
-/** What the platform has to say to whoever is signed in. */
+/** The platform's messages to the signed-in person. */
 export const NotificationMessagePage = () => (
   <QVScaffold title="消息盒子" scrollable={false}>
     {!isPushOffered && <p className={styles.hint}>新消息提醒只能在安卓应用中使用</p>}

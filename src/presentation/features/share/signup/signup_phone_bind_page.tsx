@@ -15,7 +15,7 @@ import { uuidProvider } from '@/session/auth_provider'
 
 import { firstSignupStep } from './first_signup_step'
 
-/** Who came through another app leaves a phone number too; a care receiver may do without. */
+/** Asks a person who signs up by WeChat for a phone number; a care receiver may skip it. */
 export function SignupPhoneBindPage() {
   const { page, auth, role, succeeds } = useAccountFlow()
   const uuid = useWatch(uuidProvider)
