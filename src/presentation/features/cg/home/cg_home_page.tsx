@@ -26,7 +26,7 @@ export function CgHomePage() {
   useListen(cgHomePushProvider, (message) => {
     if (!message) return
     home.handlePushMessage(message)
-    void load()
+    void load({ isDrawn: true })
   })
   return (
     <HomeFrame

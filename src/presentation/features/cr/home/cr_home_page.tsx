@@ -29,7 +29,7 @@ export function CrHomePage() {
   useListen(crHomePushProvider, (message) => {
     if (!message) return
     home.handlePushMessage(message)
-    void load()
+    void load({ isDrawn: true })
   })
 
   const { data } = record
