@@ -87,6 +87,22 @@ test('a visit is put on record with photos and its order, changed and deleted', 
   await expect(front.getByRole('button', { name: '继续上传' }), 'who sees no photo yet adds it twice').toBeDisabled()
   await expect(front.getByRole('button', { name: /^查看资料/ })).toHaveCount(4)
 
+  // Another one arrives, and nobody hears of that before "修改".
+  await platform.next({ path: upload, lose: true, delay: 1500 })
+  const uploaded = page.waitForRequest((request) => request.url().includes(upload))
+  await press(front, '继续上传')
+  await givePhoto(front, '相册')
+  await press(front, '确认上传')
+  await uploaded
+  await platform.next({ path: detail, method: 'GET', drop: true })
+  await expect(page.getByText('网络连接超时')).toBeVisible()
+  await press(front, '修改')
+  await expectPage(front, 'cr_medical_record_edit')
+  await press(front, '返回')
+  await expect(front.getByRole('button', { name: /^查看资料/ })).toHaveCount(5)
+  await press(front, '继续上传')
+  await expect(page.getByText('上传成功'), 'without asking for it again').toBeVisible()
+
   await platform.next({ path: '/api/v1/cr/user/medical_history', method: 'DELETE', refuse: '暂时无法删除' })
   for (const words of ['暂时无法删除', '删除成功']) {
     await press(front, '删除')

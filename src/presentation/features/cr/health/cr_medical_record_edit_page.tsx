@@ -81,8 +81,10 @@ function VisitForm({ visit, order }: Props) {
     const addresses = await health.uploadCRMedicalHistoryMaterial(photos)
     if (!addresses.length) throw new AppException('上传失败，请稍后重试')
     setLeft([])
+    const shown = [...stored.map(({ url }) => url), ...added.map(({ address }) => address)]
     setAdded((added) => [...added, ...photos.slice(0, addresses.length)
-      .map((photo, index) => ({ photo, address: addresses[index]! }))])
+      .map((photo, index) => ({ photo, address: addresses[index]! }))
+      .filter(({ address }) => !shown.includes(address))]) // a server may know a picture again
     UIHelpers.showToast('上传成功')
   })
   const remove = async (index: number) => {
@@ -127,7 +129,7 @@ function VisitForm({ visit, order }: Props) {
       scope.invalidate(crMedicalHistoryProvider)
     }
     UIHelpers.showToast(visit ? '更新成功' : '创建成功')
-    page.close()
+    page.close(added.length > 0)
   }
   useBackQuestion(isUploading || added.length > 0 ? () => void askToLeave(page) : null)
   return (

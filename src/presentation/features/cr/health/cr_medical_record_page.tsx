@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type RefObject, useRef, useState } from 'react'
 
 import { useBackQuestion, usePage, useSeenAgain } from '@/core/navigation/page'
 import { AppException } from '@/core/network/app_exception'
@@ -29,7 +29,7 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
   const health = useWatch(crHealthRepositoryProvider)
   const record = useNotifier(crMedicalRecordProvider)
   const isLoaded = useWatch(crMedicalRecordProvider, ({ data }) => data !== null)
-  const [addition, setAddition] = useState(() => new Addition())
+  const addition = useRef(new Addition())
   const [isUploading, upload] = useUpload(recordId, addition)
   useSeenAgain(() => record.load({ isDrawn: true }))
   const remove = async () => {
@@ -39,10 +39,9 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
     UIHelpers.showToast('删除成功')
     page.close()
   }
-  const edit = () => {
-    setAddition(new Addition()) // photos that are added there are no proof that one from here has arrived
-    void page.push(routes.cr_medical_record_edit.at({ recordId }))
-  }
+  const edit = () => void page.push<boolean>(routes.cr_medical_record_edit.at({ recordId })).then((hasPhotos) => {
+    if (hasPhotos) addition.current = new Addition() // those are no proof that a photo from here has arrived
+  })
   return (
     <QVScaffold
       title="就诊记录"
@@ -65,18 +64,20 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
 }
 
 /** Whether photos are on their way into the record, and the way to add some. */
-function useUpload(recordId: number, addition: Addition): [isUploading: boolean, upload: () => void] {
+function useUpload(recordId: number, newest: RefObject<Addition>): [isUploading: boolean, upload: () => void] {
   const page = usePage()
   const health = useWatch(crHealthRepositoryProvider)
   const record = useNotifier(crMedicalRecordProvider)
   const [left, setLeft] = useState<readonly PickedPhoto[]>([])
   const [isUploading, upload] = usePress(async () => {
     const materials = async () => (await health.getCRMedicalHistoryDetail(recordId)).materials
+    const addition = newest.current
+    const isProof = () => addition === newest.current
     if (!await addition.hasArrived(materials)) {
       const photos = await gatherMaterial(page, left, setLeft)
       if (!photos) return
       setLeft(photos)
-      await addition.add(() => health.uploadCRMedicalHistoryMaterial(photos, recordId), materials)
+      await addition.add(() => health.uploadCRMedicalHistoryMaterial(photos, recordId), materials, isProof)
     }
     setLeft([])
     UIHelpers.showToast('上传成功')
