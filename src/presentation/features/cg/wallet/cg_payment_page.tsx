@@ -2,7 +2,7 @@ import { usePage, useSeenAgain } from '@/core/navigation/page'
 import { look } from '@/core/network/look'
 import { settled } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
-import { useNotifier, useWatch } from '@/core/state/react'
+import { useNotifier, useScope, useWatch } from '@/core/state/react'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { Coming } from '@/core/widgets/notice/coming'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
@@ -22,6 +22,7 @@ export function CgPaymentPage() {
   const page = usePage()
   const wallet = useWatch(cgWalletRepositoryProvider)
   const list = useNotifier(cgPaymentProvider)
+  const scope = useScope()
   const add = () => void page.push(routes.cg_add_payment.at())
   useSeenAgain(() => list.load({ isDrawn: true }))
   const makeMain = async (id: number) => {
@@ -33,7 +34,8 @@ export function CgPaymentPage() {
       await settled(() => wallet.setPaymentMethod(id), isMain)
       UIHelpers.showToast('设置成功')
     } finally {
-      await look(() => list.load({ isDrawn: true }))
+      // An account that was unbound meanwhile has renewed the list.
+      await look(() => scope.read(cgPaymentProvider.notifier).load({ isDrawn: true }))
     }
   }
   return (

@@ -1,5 +1,5 @@
 import { LoadNotifier } from '@/core/state/load_notifier'
-import { notifierProvider } from '@/core/state/provider'
+import { notifierProvider, type Ref } from '@/core/state/provider'
 import { cgWalletRepositoryProvider } from '@/data/cg/wallet/cg_wallet_repository'
 import type { RouteArgs } from '@/presentation/routes'
 
@@ -8,11 +8,16 @@ export const cgWalletProvider = notifierProvider((ref) => {
   return new LoadNotifier(() => wallet.getWalletInfo())
 })
 
-/** The accounts that money can go to. */
-export const cgPaymentProvider = notifierProvider((ref) => {
+const accounts = (ref: Ref) => {
   const wallet = ref.watch(cgWalletRepositoryProvider)
   return new LoadNotifier(() => wallet.getPaymentMethod())
-})
+}
+
+/** The accounts that money can go to. */
+export const cgPaymentProvider = notifierProvider(accounts)
+
+/** The same for one withdrawal: a change to the list must not take away the amount that a caregiver types. */
+export const cgWithdrawalProvider = notifierProvider(accounts, { autoDispose: true })
 
 /** What shows a caregiver's accounts: it waits for what is there now once one was added or unbound. */
 export const accountsProviders = [cgWalletProvider, cgPaymentProvider]

@@ -12,12 +12,12 @@ import { mainOf } from '@/presentation/common/wallet/wallet_cards'
 import { EditPage } from '@/presentation/frame/form/edit_page'
 import type { RouteArgs } from '@/presentation/routes'
 
-import { cgPaymentProvider, cgWalletProvider } from './cg_wallet_providers'
+import { cgWalletProvider, cgWithdrawalProvider } from './cg_wallet_providers'
 import styles from './cg_withdrawal_page.module.css'
 
 /** Takes money out of the wallet, to the account that stands as the main one. */
 export const CgWithdrawalPage = ({ balance }: RouteArgs<'cg_withdrawal'>) => (
-  <EditPage title="提现" of={cgPaymentProvider}>
+  <EditPage title="提现" of={cgWithdrawalProvider}>
     {(accounts) => <Withdrawal balance={balance} account={mainOf(accounts)} />}
   </EditPage>
 )
