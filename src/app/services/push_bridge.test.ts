@@ -149,6 +149,16 @@ it('no message shows on the phone from when a session has expired until its pers
   expect(register).toHaveBeenCalledOnce()
 })
 
+it('no message shows on the phone when a session had expired before the bridge was there', async () => {
+  const { scope, auth } = appWith('cr')
+  const push = scope.read(jpushServiceProvider)
+  vi.spyOn(push, 'init').mockResolvedValue()
+  const receive = vi.spyOn(push, 'receive').mockReturnValue()
+  auth['update']({ user: guestUser, awaited: auth.state.user })
+  await startPushBridge(scope)
+  expect(receive.mock.calls).toEqual([[false]])
+})
+
 it('the end of an order, and nothing else, reaches all its pages and opens its detail', () => {
   const reachesAll = ({ routeName, providers }: PushMessageRouteInfo) => routeName?.endsWith('_detail') && providers.length === 3
   const ends = PushMessageType.values.filter(({ code }) => effectOf({ msgType: code }) === 'end')

@@ -28,7 +28,9 @@ export function startPushBridge(scope: ProviderScope): Promise<void> {
       if (user.registerStatus) void scope.read(pushNotifierProvider.notifier).registerDevice()
     }
   })
-  return push.init(pushListener(scope, scope.read(routerProvider)))
+  return push.init(pushListener(scope, scope.read(routerProvider))).finally(() => {
+    if (scope.read(authProvider).awaited) push.receive(false) // it may have expired before anything listened here
+  })
 }
 
 export function pushListener(scope: ProviderScope, navigator: Navigator): PushListener {

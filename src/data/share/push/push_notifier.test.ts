@@ -43,8 +43,9 @@ it('registers the device at each arrival until the server has accepted it', asyn
 })
 
 it('says once that a server refuses the device, however often its person comes home', async () => {
-  const { notifier } = notifierWith([refused('设备暂时无法注册'), refused('设备仍无法注册')])
-  for (let visit = 0; visit < 2; visit++) {
+  const lost = new TransportFailure('connectionError')
+  const { notifier } = notifierWith([lost, refused('设备暂时无法注册'), refused('设备仍无法注册')])
+  for (let visit = 0; visit < 3; visit++) {
     await notifier.registerDevice()
     await new Promise((resolve) => { setTimeout(resolve) })
   }

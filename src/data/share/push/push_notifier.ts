@@ -1,4 +1,4 @@
-import { TransportFailure } from '@/core/network/app_exception'
+import { isRefusal, TransportFailure } from '@/core/network/app_exception'
 import { markTold } from '@/core/network/tell_failure'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider, provider } from '@/core/state/provider'
@@ -29,7 +29,7 @@ export class PushNotifier extends Notifier<PushState> {
   readonly #service: Pick<JPushService, 'getRegistrationID' | 'receive'>
   readonly #sender: Sender
   #registration: Promise<void> | null = null
-  #hasFailed = false
+  #wasRefused = false
   /** What the other party has yet to hear, each thing once, in the order in which it happened. */
   readonly #outbox = new Map<string, SharePushSendRequest>()
   /** What was answered badly holds up no other message, and has one more try: a server may only have been starting. */
@@ -106,8 +106,8 @@ export class PushNotifier extends Notifier<PushState> {
     })
     if (!error) return
     this.#registration = null
-    if (this.#hasFailed) markTold(error) // said once is enough: they can do nothing about it
-    this.#hasFailed = true
+    if (this.#wasRefused) markTold(error) // said once is enough: they can do nothing about it
+    this.#wasRefused ||= isRefusal(error)
   }
 
   /** Gives what went wrong. */
