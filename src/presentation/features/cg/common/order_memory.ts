@@ -9,6 +9,8 @@ interface Known {
   readonly trip?: number
   /** The task whose completion was sent, while nobody knows what became of that. */
   readonly task?: number
+  /** The last task that was known is done, while nobody has seen the end. */
+  readonly isEnding?: boolean
   /** The fees that wait for consent, or for their receipts: also once the order is over. */
   readonly fee?: readonly number[]
   /** The changes of service that wait for consent. */

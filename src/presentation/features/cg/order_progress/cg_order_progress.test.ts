@@ -114,6 +114,26 @@ it.each([
   expect(told()).toEqual(['cg_order_complete'])
 })
 
+it('the family hears of an end whose answer got lost, though nobody looks at the page again', async () => {
+  vi.useFakeTimers()
+  const { visit, order, getOrderTasks, told } = await follow(lost, [task(20)])
+  getOrderTasks.mockImplementationOnce(lost).mockImplementationOnce(lost).mockResolvedValue(whole(task(20, '已完成')))
+  await expect(visit.completeOrderTask(20)).rejects.toThrow()
+  visit.dispose()
+  order.orderStatus = OrderStatus.completed.id
+  await vi.advanceTimersByTimeAsync(2000)
+  vi.useRealTimers()
+  expect(told()).toEqual(['cg_order_complete'])
+})
+
+it('a caregiver who has set out for a task that was listed late is still on the way when the page opens again', async () => {
+  const { visit, open, getOrderTasks } = await follow(async () => 'refresh_task_list', [task(21)], { setOut: async () => {} })
+  getOrderTasks.mockResolvedValue(whole(task(21, '已完成'), task(8)))
+  await visit.completeOrderTask(21)
+  await visit.setOut(8, { latitude: 1, longitude: 1 })
+  expect((await open()).state.data?.onTheWayTaskId).toBe(8)
+})
+
 it('asks nobody for overtime again that was asked for before, though the phone has yet to read of it', async () => {
   const [getOvertimeFeeStatus, requestOvertimeFee] = [vi.fn(lost), vi.fn()]
   const { visit } = await follow(async () => null, [task(23)], { getOvertimeFeeStatus, requestOvertimeFee })

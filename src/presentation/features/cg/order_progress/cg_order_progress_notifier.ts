@@ -98,7 +98,8 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
       const before = this.state.data
       const isFinished = isWhole && orderTaskList.length > 0 && !orderTaskList.some(isOpen)
       // With the last task the order is over, which a look or a restart may show before this list does.
-      const wasRunning = known.task !== undefined || (before !== null && (before.isJustFinished || isInProgress(before)))
+      const isExpected = known.isEnding || known.task !== undefined
+      const wasRunning = isExpected || (before !== null && (before.isJustFinished || isInProgress(before)))
       return {
         orderDetail,
         orderTaskList,
@@ -158,8 +159,10 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     const action = await this.step(
       `task ${taskId}`, () => this.#parts.progress.completeOrderTask(taskId), isDone, (action) => this.#goOnAfter(taskId, action),
     ).catch((error: unknown) => {
-      if (!isDone()) throw error // an older list may not have shown that it was done before
-      return null
+      if (isDone()) return null // an older list may not have shown that it was done before
+      // The server may have it all the same, and after the last one nobody may look at the order again.
+      if (this.state.data?.orderTaskList.findLast(isOpen)?.taskId === taskId) void this.#seeWhatIsNext()
+      throw error
     })
     // With its last task the visit ends, unless the server has more in store than it has listed.
     if (action || !this.state.data || !currentTaskOf(this.state.data)) void this.#seeWhatIsNext()
@@ -169,8 +172,8 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   async #seeWhatIsNext(): Promise<void> {
     for (let pause = 1000; pause < 300_000; pause *= 2) {
       await this.load({ isDrawn: true })
-      const { data } = this.state
-      if (data && (data.isJustFinished || currentTaskOf(data))) return
+      const { data, state } = this.state
+      if (data && state === 'success' && (data.isJustFinished || currentTaskOf(data))) return
       await new Promise((resolve) => { setTimeout(resolve, pause) })
     }
   }
@@ -188,8 +191,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     // What comes next may stand in a new list only.
     const orderTaskList = action === 'refresh_task_list' ? tasks.filter((task) => !isOpen(task)) : tasks
     this.change({ orderTaskList, onTheWayTaskId: null, serviceStatus: lastServiceStatus(data, orderTaskList) })
-    // After the last one that is known, the end is still to be seen.
-    if (tasks.some(isOpen)) void this.#parts.memory.keep({ task: undefined })
+    void this.#parts.memory.keep({ task: undefined, isEnding: !tasks.some(isOpen) || undefined })
   }
 
   async signatureUpload(taskId: number, signature: Blob): Promise<void> {
@@ -238,8 +240,10 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     }
     const hospital = { hospitalId, hospitalName, subjectName }
     await this.step('hospital', () => this.#parts.progress.hospitalUpdate(hospital), isUpdated)
-    // Where it lies, only the order tells.
-    if (!isUpdated()) this.#changeOrder({ ...hospital, hospitalAddress: null, hospitalLatitude: null, hospitalLongitude: null })
+    // Where another one lies, only the order tells.
+    const isSame = this.state.data?.orderDetail.hospitalId === hospitalId
+    const place = isSame ? {} : { hospitalAddress: null, hospitalLatitude: null, hospitalLongitude: null }
+    if (!isUpdated()) this.#changeOrder({ ...hospital, ...place })
     void this.load({ isDrawn: true })
   }
 
