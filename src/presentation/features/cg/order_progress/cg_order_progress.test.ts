@@ -134,6 +134,14 @@ it('a caregiver who has set out for a task that was listed late is still on the 
   expect((await open()).state.data?.onTheWayTaskId).toBe(8)
 })
 
+it.each([[7, 0], [8, 8]])('after an end that no message told of, order %i is known as running by %i', async (known, left) => {
+  const { visit, order, running } = await follow(lost)
+  running.setOrderInProgress(known, '')
+  order.orderStatus = OrderStatus.cancelled.id
+  await visit.load()
+  expect(running.state.orderId).toBe(left)
+})
+
 it('asks nobody for overtime again that was asked for before, though the phone has yet to read of it', async () => {
   const [getOvertimeFeeStatus, requestOvertimeFee] = [vi.fn(lost), vi.fn()]
   const { visit } = await follow(async () => null, [task(23)], { getOvertimeFeeStatus, requestOvertimeFee })

@@ -114,6 +114,9 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
       this.end()
       this.#tellOnce(PushMessageType.cgOrderComplete)
     })
+    // No message may have told of the end. Another order runs on.
+    const isOverUnheard = () => parts.running.state.orderId === orderId && isOver(this.state.data?.orderDetail.orderStatus ?? 0)
+    this.whenSeen('over', isOverUnheard, () => parts.running.endOrder(orderId))
     void memory.read().then(({ isStarting, task }) => {
       if (isStarting) this.whenSeen('start', () => this.#isRunning === true, () => this.#goOnAfterStart())
       if (task !== undefined) this.whenSeen(`task ${task}`, () => this.#isDone(task), () => this.#goOnAfter(task))
