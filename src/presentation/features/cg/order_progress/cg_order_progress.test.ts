@@ -114,16 +114,30 @@ it.each([
   expect(told()).toEqual(['cg_order_complete'])
 })
 
-it('the family hears of an end whose answer got lost, though nobody looks at the page again', async () => {
+it.each([
+  ['fails', 'connectionError'],
+  ['is given up with its page', 'cancelled'],
+] as const)('the family hears of an end whose answer got lost, though the next look %s', async (_, kind) => {
   vi.useFakeTimers()
   const { visit, order, getOrderTasks, told } = await follow(lost, [task(20)])
-  getOrderTasks.mockImplementationOnce(lost).mockImplementationOnce(lost).mockResolvedValue(whole(task(20, '已完成')))
+  getOrderTasks.mockImplementationOnce(lost).mockRejectedValueOnce(new TransportFailure(kind)).mockResolvedValue(whole(task(20, '已完成')))
   await expect(visit.completeOrderTask(20)).rejects.toThrow()
   visit.dispose()
   order.orderStatus = OrderStatus.completed.id
   await vi.advanceTimersByTimeAsync(2000)
   vi.useRealTimers()
   expect(told()).toEqual(['cg_order_complete'])
+})
+
+it('while the order is being read on a line that hangs, a refused last task has it read no second time', async () => {
+  vi.useFakeTimers()
+  const { visit, getOrderTasks } = await follow(() => Promise.reject(new AppException('请先上传资料')), [task(20)])
+  getOrderTasks.mockClear().mockReturnValue(new Promise(() => {}))
+  const refused = expect(visit.completeOrderTask(20)).rejects.toThrow('请先上传资料')
+  await vi.advanceTimersByTimeAsync(20_000)
+  vi.useRealTimers()
+  await refused
+  expect(getOrderTasks).toHaveBeenCalledOnce()
 })
 
 it('a caregiver who has set out for a task that was listed late is still on the way when the page opens again', async () => {

@@ -164,19 +164,23 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     ).catch((error: unknown) => {
       if (isDone()) return null // an older list may not have shown that it was done before
       // The server may have it all the same, and after the last one nobody may look at the order again.
-      if (this.state.data?.orderTaskList.findLast(isOpen)?.taskId === taskId) void this.#seeWhatIsNext()
+      if (this.state.data?.orderTaskList.findLast(isOpen)?.taskId === taskId) void this.#seeWhatIsNext(true)
       throw error
     })
     // With its last task the visit ends, unless the server has more in store than it has listed.
     if (action || !this.state.data || !currentTaskOf(this.state.data)) void this.#seeWhatIsNext()
   }
 
-  /** Tries for some minutes, also without its page: the other party waits to hear of the end, and nobody else tells. */
-  async #seeWhatIsNext(): Promise<void> {
+  /**
+   * Tries for some minutes, also without its page: the other party waits to hear of the end, and nobody else tells. After a
+   * failed step the order is being read already, and more reads on a line that hangs would hold up the next press.
+   */
+  async #seeWhatIsNext(hasFailed = false): Promise<void> {
+    const before = this.state.data?.orderTaskList
     for (let pause = 1000; pause < 300_000; pause *= 2) {
-      await this.load({ isDrawn: true })
-      const { data, state } = this.state
-      if (data && state === 'success' && (data.isJustFinished || currentTaskOf(data))) return
+      if (!hasFailed || this.state.state !== 'loading') await this.load({ isDrawn: true })
+      const { data } = this.state
+      if (data?.isJustFinished || (data && data.orderTaskList !== before && currentTaskOf(data))) return
       await new Promise((resolve) => { setTimeout(resolve, pause) })
     }
   }
