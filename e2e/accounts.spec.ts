@@ -101,7 +101,9 @@ test('whoever signs in again goes on where their session expired', async ({ phon
   const front = await phone('cr')
   const page = front.page()
   const send = front.getByRole('button', { name: '确定' })
+  await expect(front.getByText('最近订单')).toBeVisible() // what is still being read would notice it before the press
   await tap(front.getByRole('button', { name: '我的', exact: true }))
+  await expect(front.getByText('高级会员')).toBeVisible()
   await tap(front.getByRole('button', { name: '联系我们' }))
   await front.getByLabel('留言内容').fill('请问周末可以预约吗？')
   await front.getByLabel('电话号码').fill('13912345678')
