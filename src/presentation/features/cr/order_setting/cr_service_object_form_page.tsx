@@ -62,7 +62,7 @@ const textsOf = ({ name, gender, birthday, weight, phoneNumber, address, emergen
   addressDetail: address.addressDetail,
   emergencyContactName: emergencyName || undefined,
   emergencyContactPhone: withoutCountryCode(emergencyPhoneNumber ?? '') || undefined,
-}) satisfies Texts<keyof typeof rules>
+}) satisfies Record<keyof typeof rules, string | undefined>
 
 function PersonForm({ person }: { person?: StoredPerson }) {
   const page = usePage()
