@@ -14,7 +14,7 @@ interface AppleSignupProfile {
   readonly name: string
 }
 
-/** Nothing fills it here; the sign-up pages only ask whether there is one. */
+/** Nothing fills it, and no page asks for it yet. */
 export const appleSignupProfileProvider = valueProvider<AppleSignupProfile | null>(null)
 
 export const authProvider = notifierProvider(({ scope, read }) => {

@@ -41,7 +41,7 @@ export class OrderMemory {
     return this.#inTurn(() => this.#stored())
   }
 
-  /** Tells the other party of a step, however many pages of the order see it: one that was left still looks. */
+  /** Tells the other party of a step once a run, however many pages of the order see it: one that was left still looks. */
   once(step: string, tell: () => void): void {
     if (this.#told.has(step)) return
     this.#told.add(step)

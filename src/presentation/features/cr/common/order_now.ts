@@ -4,7 +4,7 @@ import type { CrOrderRepository } from '@/data/cr/order/cr_order_repository'
 
 /**
  * For what moves money: nobody goes on before the server has said how the order stands, nor waits a minute for that. One
- * call may hang, and the next not; where all are slow, that one has the time.
+ * call may hang, and the next not; where all are slow, the second has the time.
  */
 export async function orderNow(orders: Pick<CrOrderRepository, 'getOrderDetail'>, orderId: number) {
   const read = () => orders.getOrderDetail(orderId)
