@@ -24,6 +24,7 @@ export default defineConfig({
     // What many pages share travels once, as a whole, and what a few share with those few: not in a hundred crumbs. Such
     // files may need each other: without the strict order, one would find things missing in the other.
     rolldownOptions: {
+      checks: { bundlerTimings: false },
       output: { strictExecutionOrder: true, codeSplitting: { groups: [
         { name: 'start', tags: ['$initial'], priority: 1 },
         { name: 'kit', test: /\/src\/|~icons/, minShareCount: 8, priority: 0.5 },
