@@ -26,7 +26,7 @@ export default defineConfig({
     rolldownOptions: {
       checks: { bundlerTimings: false },
       output: { strictExecutionOrder: true, codeSplitting: { groups: [
-        { name: 'start', tags: ['$initial'], priority: 1 },
+        { name: 'start', tags: ['$initial'], test: /(?<!\.html)$/, priority: 1 },
         { name: 'kit', test: /\/src\/|~icons/, minShareCount: 8, priority: 0.5 },
         { name: 'shared', test: /\/src\/|~icons/, minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 3_000 },
       ] } },
