@@ -29,7 +29,8 @@ export function SelectCrBottomSheet({ sheet }: { sheet: Overlay<CareReceiver> })
   const reread = async () => {
     await info.load({ isDrawn: true })
     const added = peopleOf(form.state).find(({ crId }) => people.every((person) => person.crId !== crId))
-    if (added) setChosen(added.crId)
+    // The list may come late: a person whom the care receiver has chosen meanwhile stays chosen.
+    if (added) setChosen((now) => (now === chosen ? added.crId : now))
   }
   const add = async () => {
     await page.push(routes.cr_service_object_form.at())
