@@ -103,6 +103,28 @@ test('a visit is put on record with photos and its order, changed and deleted', 
   await press(front, '继续上传')
   await expect(page.getByText('上传成功'), 'without asking for it again').toBeVisible()
 
+  // The next is lost. One from "修改" arrives, though that was left without hearing so: it proves nothing about the other.
+  await platform.next({ path: upload, drop: true })
+  await press(front, '继续上传')
+  await givePhoto(front, '相册')
+  await press(front, '确认上传')
+  await expect(page.getByText('网络连接超时')).toBeVisible()
+  await press(front, '修改')
+  await press(front, '上传')
+  await givePhoto(front, '相册')
+  await press(front, '确认上传')
+  await expect(front.getByRole('button', { name: '查看资料6' })).toBeVisible()
+  await platform.next({ path: detail, method: 'POST', lose: true })
+  await platform.next({ path: detail, method: 'GET', drop: true })
+  await press(front, '确定')
+  await expect(page.getByText('网络连接超时')).toBeVisible()
+  await press(front, '返回')
+  await press(front, '确认')
+  await expect(front.getByRole('button', { name: /^查看资料/ })).toHaveCount(6)
+  await press(front, '继续上传')
+  await expect(front.getByRole('button', { name: '确认上传' }), 'the lost one is still to be sent').toBeVisible()
+  await press(front, '关闭')
+
   await platform.next({ path: '/api/v1/cr/user/medical_history', method: 'DELETE', refuse: '暂时无法删除' })
   for (const words of ['暂时无法删除', '删除成功']) {
     await press(front, '删除')

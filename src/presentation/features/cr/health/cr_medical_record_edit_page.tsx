@@ -131,7 +131,7 @@ function VisitForm({ visit, order }: Props) {
     UIHelpers.showToast(visit ? '更新成功' : '创建成功')
     page.close(added.length > 0)
   }
-  useBackQuestion(isUploading || added.length > 0 ? () => void askToLeave(page) : null)
+  useBackQuestion(isUploading || added.length > 0 ? () => void askToLeave(page, mayBeIn.current) : null)
   return (
     <FormPage title={visit ? '编辑就诊记录' : '新增就诊记录'} submitText="确定" canSubmit={!isUploading} onSubmit={save}>
       <FormCard>
