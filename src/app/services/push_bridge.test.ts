@@ -9,6 +9,7 @@ import { isPage } from '@/core/navigation/stack'
 import { currentOverlay } from '@/core/services/ui_helpers'
 import { Scope } from '@/core/state/scope'
 import { jpushServiceProvider, pushNotifierProvider } from '@/data/share/push/push_notifier'
+import { pushRepositoryProvider } from '@/data/share/push/push_repository'
 import { PushMessageType } from '@/domain/push_message_type'
 import type { PushListener } from '@/platform/push'
 import { effectOf } from '@/presentation/common/order/push_effects'
@@ -157,6 +158,17 @@ it('no message shows on the phone when a session had expired before the bridge w
   auth['update']({ user: guestUser, awaited: auth.state.user })
   await startPushBridge(scope)
   expect(receive.mock.calls).toEqual([[false]])
+})
+
+it('no message shows on the phone when a session expires while the server registers the device', async () => {
+  const { scope, auth } = appWith('cr')
+  const push = scope.read(jpushServiceProvider)
+  vi.spyOn(push, 'getRegistrationID').mockResolvedValue('device')
+  const receive = vi.spyOn(push, 'receive').mockReturnValue()
+  vi.spyOn(scope.read(pushRepositoryProvider), 'registerDevice')
+    .mockImplementation(async () => auth['update']({ user: guestUser, awaited: auth.state.user }))
+  await scope.read(pushNotifierProvider.notifier).registerDevice()
+  expect(receive).not.toHaveBeenCalled()
 })
 
 it('the end of an order, and nothing else, reaches all its pages and opens its detail', () => {

@@ -4,7 +4,7 @@ import { Notifier } from '@/core/state/notifier'
 import { notifierProvider, provider } from '@/core/state/provider'
 import { toServerTime } from '@/core/utils/date_texts'
 import { JPushService } from '@/platform/push'
-import { userRoleProvider, uuidProvider } from '@/session/auth_provider'
+import { currentUserProvider, userRoleProvider, uuidProvider } from '@/session/auth_provider'
 
 import type { RegisterDeviceRequest, SharePushSendRequest } from './push_records'
 import { type PushRepository, pushRepositoryProvider } from './push_repository'
@@ -28,6 +28,7 @@ export class PushNotifier extends Notifier<PushState> {
   readonly #repository: Pick<PushRepository, 'registerDevice' | 'sendNotification'>
   readonly #service: Pick<JPushService, 'getRegistrationID' | 'receive'>
   readonly #sender: Sender
+  readonly #isExpired: () => boolean
   #registration: Promise<void> | null = null
   #wasRefused = false
   /** What the other party has yet to hear, each thing once, in the order in which it happened. */
@@ -42,11 +43,14 @@ export class PushNotifier extends Notifier<PushState> {
     repository: Pick<PushRepository, 'registerDevice' | 'sendNotification'>,
     service: Pick<JPushService, 'getRegistrationID' | 'receive'>,
     sender: Sender,
+    /** Whether the sender's session has expired. They may be back, or another person may hold the phone. */
+    isExpired = () => false,
   ) {
     super({ isLoading: false, error: null })
     this.#repository = repository
     this.#service = service
     this.#sender = sender
+    this.#isExpired = isExpired
   }
 
   /**
@@ -102,7 +106,8 @@ export class PushNotifier extends Notifier<PushState> {
       const registrationId = await this.#service.getRegistrationID()
       // By now the device may be somebody else's.
       if (!this.disposed) await this.#repository.registerDevice({ ...this.#sender, registrationId })
-      if (!this.disposed) this.#service.receive(true)
+      // The answer may come after their session has expired: then messages wait until they are back.
+      if (!this.disposed && !this.#isExpired()) this.#service.receive(true)
     })
     if (!error) return
     this.#registration = null
@@ -127,7 +132,8 @@ export class PushNotifier extends Notifier<PushState> {
 
 export const jpushServiceProvider = provider(() => new JPushService())
 
-export const pushNotifierProvider = notifierProvider(({ read, watch }) => {
+export const pushNotifierProvider = notifierProvider(({ read, watch, scope }) => {
   const sender = { uuid: watch(uuidProvider), role: watch(userRoleProvider) }
-  return new PushNotifier(read(pushRepositoryProvider), read(jpushServiceProvider), sender)
+  const isExpired = () => scope.read(currentUserProvider).uuid !== sender.uuid
+  return new PushNotifier(read(pushRepositoryProvider), read(jpushServiceProvider), sender, isExpired)
 })
