@@ -93,10 +93,11 @@ test('a call for help gets through, whatever comes in between', async ({ phone, 
   await press(front, '紧急呼叫')
   await expect(front.getByText(/^将于 \d+ 秒后/)).toBeVisible()
 
-  await platform.change({ accounts: { [careReceiver.uuid]: { token: null } } })
   const orderId = await platform.visit({ service_type: 1, task_id: 2 })
   await platform.push(careReceiver.uuid, { msg_type: 'cg_order_start', order_id: orderId, service_type: 1 })
   await tap(page.getByRole('button', { name: '订单开始' }))
+  await platform.change({ accounts: { [careReceiver.uuid]: { token: null } } })
+  await platform.push(careReceiver.uuid, { msg_type: 'cg_set_out_home', order_id: orderId })
   await expect(page.getByRole('alert').last()).toHaveText('登录已过期，请重新登录')
   await tap(page.getByRole('dialog', { name: '电话' }).getByRole('button'))
 

@@ -19,3 +19,8 @@ export async function showNotification(text: string): Promise<boolean> {
     banner.addEventListener('animationend', () => resolve(false))
   }).finally(() => banner.remove())
 }
+
+/** Takes away what still shows. */
+export function hideNotifications(): void {
+  for (const banner of document.querySelectorAll(`.${styles.banner}`)) banner.dispatchEvent(new Event('animationend'))
+}

@@ -1,4 +1,5 @@
-import { showNotification } from './notification'
+import { deviceState } from './device'
+import { hideNotifications, showNotification } from './notification'
 import { type Service, tellApp } from './service'
 
 /** The sandbox's side of the line sends these. */
@@ -9,7 +10,7 @@ export interface Delivery {
   payload: string
 }
 
-let isReceiving = false
+const receiving = deviceState('receiving', '消息推送', { no: '关闭', yes: '开启' })
 let tellId: (id: string) => void
 const registrationId = new Promise<string>((resolve) => { tellId = resolve })
 
@@ -19,13 +20,14 @@ export const push: Service<'com.quvo.app/push'> = {
     const id = crypto.randomUUID()
     const line = new EventSource(`/sandbox/push/${id}`)
     line.addEventListener('open', () => tellId(id))
-    line.addEventListener('message', ({ data }) => void (isReceiving && deliver(JSON.parse(data))))
+    line.addEventListener('message', ({ data }) => void (receiving.get() === 'yes' && deliver(JSON.parse(data))))
   },
 
   getRegistrationID: () => registrationId,
 
   async receive(isWanted) {
-    isReceiving = isWanted
+    receiving.set(isWanted ? 'yes' : 'no')
+    if (!isWanted) hideNotifications()
   },
 }
 
