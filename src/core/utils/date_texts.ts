@@ -4,7 +4,7 @@ type Maybe<T> = T | null | undefined
 
 const day = String.raw`(?<yyyy>\d{4})-?(?<MM>\d{2})-?(?<dd>\d{2})`
 const time = String.raw`(?<HH>\d{2}):?(?<mm>\d{2})(?::?(?<ss>\d{2}(?:\.\d+)?))?`
-const zone = String.raw`(?<zone>Z|[+-]\d{2}:?\d{2})`
+const zone = String.raw`(?<zone>Z|[+-]\d{2}(?::?\d{2})?)`
 const serverForm = new RegExp(`^${day}(?:[T ]?${time})?${zone}?$`, 'i')
 
 /**

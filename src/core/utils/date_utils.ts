@@ -36,7 +36,8 @@ export function readDate(text: string, form: RegExp): Date | null {
   const fields = form.exec(text)?.groups
   if (!fields) return null
   const { yyyy, MM, dd, HH = '00', mm = '00', ss = '00', zone = CHINA } = fields
-  const date = new Date(`${yyyy}-${MM}-${dd}T${HH}:${mm}:${ss}${zone}`)
+  const offset = zone.length === 3 ? `${zone}:00` : zone // a database may write "+08"
+  const date = new Date(`${yyyy}-${MM}-${dd}T${HH}:${mm}:${ss}${offset}`)
   return Number.isNaN(date.getTime()) || Number(dd) > lastDayOfMonth(Number(yyyy), Number(MM)) ? null : date
 }
 
