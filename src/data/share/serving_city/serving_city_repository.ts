@@ -13,9 +13,10 @@ export class ServingCityRepository {
     this.#api = api
   }
 
-  async getCityList(uuid: string): Promise<CrServingCityResponse> {
+  /** `loadingMessage`: for a page that shows nothing else of the load. */
+  async getCityList(uuid: string, loadingMessage?: string): Promise<CrServingCityResponse> {
     return requiredDataOf(await this.#api.get('/api/v1/register/profile/cr/service-cities', {
-      queryParameters: { uuid }, fromJson: CrServingCityResponse.read,
+      queryParameters: { uuid }, fromJson: CrServingCityResponse.read, loadingMessage,
     }))
   }
 }

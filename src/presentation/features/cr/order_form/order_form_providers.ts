@@ -20,7 +20,7 @@ export const orderInfoProvider = notifierProvider((ref, { serviceId }: RouteArgs
 export const servingCitiesProvider = notifierProvider((ref) => {
   const repository = ref.watch(servingCityRepositoryProvider)
   const uuid = ref.watch(uuidProvider)
-  return new LoadNotifier(async () => (await repository.getCityList(uuid)).servingCities ?? [])
+  return new LoadNotifier(async () => (await repository.getCityList(uuid, '加载中...')).servingCities ?? [])
 }, { autoDispose: true })
 
 export const crPlaceOrderProvider = notifierProvider((ref) => {
