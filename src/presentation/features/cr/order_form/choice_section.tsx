@@ -15,7 +15,7 @@ interface Props {
   /** What the answer is kept as. */
   choice: keyof OrderChoices & `${string}Id`
   answers: readonly { readonly id: number; readonly label: string }[]
-  note: string
+  note?: string
   /** Stands above the answers. */
   children?: ReactNode
 }
@@ -36,7 +36,7 @@ export function ChoiceSection({ of, title, choice, answers, note, children }: Pr
           {answers.map(({ id, label }) => (
             <BaseOutlinedButton key={id} wide onPressed={() => choose(id)}>{label}</BaseOutlinedButton>
           ))}
-          <p className={styles.note}>{note}</p>
+          {note && <p className={styles.note}>{note}</p>}
         </>
       )}
     </OrderSection>
