@@ -9,7 +9,7 @@ import { ask } from '@/core/widgets/dialogs/ask'
 import type { CgOrderTask } from '@/data/cg/order_progress/cg_order_progress_records'
 import { TaskCode } from '@/domain/task_code'
 import { onAppReturn } from '@/platform/app_return'
-import type { PermissionStatus } from '@/platform/permissions'
+import { type PermissionStatus, permissionStatus } from '@/platform/permissions'
 import { LiveMap } from '@/presentation/common/map/live_map'
 import { leadToSettings } from '@/presentation/common/permissions/lead_to_settings'
 import { locate, type Position } from '@/presentation/features/cg/common/locate'
@@ -47,7 +47,9 @@ export function TravelCard({ data, task: { taskId } }: { data: CgOrderProgress; 
   }, [page, scope])
 
   const setOut = async () => {
-    const here = await locate(page, scope, position ? undefined : explain) ?? position
+    const isAllowed = await permissionStatus('location') === 'granted' // else they are asked first
+    const locating = isAllowed ? UIHelpers.showLoading('定位中...', { holds: false }) : null
+    const here = await locate(page, scope, position ? undefined : explain).finally(() => locating?.dismiss()) ?? position
     if (!here) return // it has just been explained what stands in the way
     setPosition(here)
     await progress.setOut(taskId, here)
