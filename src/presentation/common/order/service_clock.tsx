@@ -31,6 +31,8 @@ interface Props {
   time: ServiceTime | null
   /** Asks the server how the time stands. Never fails. */
   onAsk: () => Promise<void>
+  /** The server's note stands there from the start. Otherwise it waits among the details while the booked time runs. */
+  withNote?: boolean
 }
 
 /** Asks how the time stands from then on, in ms, until there is another answer; `null`: not at all. */
@@ -50,7 +52,7 @@ export function useAsk(askFrom: number | null, onAsk: Props['onAsk']): void {
 }
 
 /** Counts down to the end of the booked time, and up from there. */
-export function ServiceClock({ time, onAsk }: Props) {
+export function ServiceClock({ time, onAsk, withNote }: Props) {
   const [isOpen, setIsOpen] = useState(false)
   const status = ServiceTimingUiStatus.fromId(time?.statusCode) ?? ServiceTimingUiStatus.notStarted
   const momentOf = (text: string | null | undefined) => stringToDate(text)?.getTime() ?? null
@@ -81,7 +83,7 @@ export function ServiceClock({ time, onAsk }: Props) {
           <Clock className={styles.digits}>{written}</Clock>
         </p>
       )}
-      {time?.note && !isPending && (!isRunning || isOpen) && <p className={styles.note}>{time.note}</p>}
+      {time?.note && !isPending && (!isRunning || isOpen || withNote) && <p className={styles.note}>{time.note}</p>}
       {isOpen && (
         <div className={styles.details}>
           <p>服务时长: {time?.hours && time.hours >= 1 ? `${time.hours}小时` : '--'}</p>

@@ -122,7 +122,9 @@ function Progress({ data, onCheckFees }: Props) {
           {isAccompaniment && <BaseOutlinedButton onPressed={addVisit}>添加就诊记录</BaseOutlinedButton>}
         </div>
       )}
-      {isAccompaniment && isTimed && !end && <ServiceClock time={serviceStatus} onAsk={() => progress.readServiceStatus()} />}
+      {isAccompaniment && isTimed && !end && (
+        <ServiceClock time={serviceStatus} onAsk={() => progress.readServiceStatus()} withNote />
+      )}
       {end && <Ended data={data} onCheckFees={onCheckFees} />}
       {!end && <TextLink className={styles.end} onPressed={endOrder}>结束订单</TextLink>}
     </div>
