@@ -114,8 +114,8 @@ export const SurgeryCard = ({ order, whom = '您', children }: SurgeryProps) => 
   </Card>
 )
 
-export const NeedsCard = ({ title, options }: { title: string; options: readonly OptionInfo[] | null }) =>
-  has(options) && <Card title={title}><DailyOptions options={options} /></Card>
+export const NeedsCard = ({ title, options, inFull }: { title: string; options: readonly OptionInfo[] | null; inFull?: boolean }) =>
+  has(options) && <Card title={title}><DailyOptions options={options} inFull={inFull} /></Card>
 
 interface ServiceTimesProps {
   order: Pick<Booked,

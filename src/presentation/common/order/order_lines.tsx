@@ -40,18 +40,21 @@ export const FeeLines = ({ fees }: { fees: readonly FeeInfo[] }) =>
     </p>
   ))
 
-/** What the person cared for needs each day, as it was booked. */
-export function DailyOptions({ options }: { options: readonly OptionInfo[] }) {
+/** What the person cared for needs each day, as it was booked; `inFull` with what was chosen or written for each. */
+export function DailyOptions({ options, inFull }: { options: readonly OptionInfo[]; inFull?: boolean }) {
   const page = usePage()
   const explain = (name: string, note: string) =>
     void page.showSheet((sheet) => <DailyOptionNoteBS optionName={name} optionNote={note} onClose={() => sheet.close()} />)
-  return keyed(options, ({ optionName }) => optionName ?? '').map(([key, { optionName, optionNote, optionStatus }]) => (
-    <div key={key} className={styles.option}>
-      <span aria-hidden>{optionName}</span>
-      {optionNote && (
-        <IconButton aria-label={`${optionName ?? ''}说明`} onPressed={() => explain(optionName ?? '', optionNote)}><Info /></IconButton>
-      )}
-      <input type="checkbox" aria-label={optionName ?? ''} checked={optionStatus} disabled />
+  return keyed(options, ({ optionName }) => optionName ?? '').map(([key, { optionName, optionNote, optionStatus, extraInfos }]) => (
+    <div key={key}>
+      <div className={styles.option}>
+        <span aria-hidden>{optionName}</span>
+        {optionNote && (
+          <IconButton aria-label={`${optionName ?? ''}说明`} onPressed={() => explain(optionName ?? '', optionNote)}><Info /></IconButton>
+        )}
+        <input type="checkbox" aria-label={optionName ?? ''} checked={optionStatus} disabled />
+      </div>
+      {inFull && extraInfos && extraInfos.length > 0 && <Labels label={optionName ?? ''} texts={extraInfos} />}
     </div>
   ))
 }

@@ -38,8 +38,8 @@ export function CgOrderSections({ order, isRunning }: Props) {
       <TextCard title="洗澡类别">{BathType.fromId(order.bathType)?.label}</TextCard>
       <HealthCard order={order} />
       <SurgeryCard order={order} whom={isRunning ? '用户' : '您'}>{has(reports) && <Line label="手术相关材料 : ">{reports.join('、')}</Line>}</SurgeryCard>
-      <NeedsCard title="日常照护需求" options={order.dailyCareOptions} />
-      <NeedsCard title="日常活动需求" options={order.dailyActivityOptions} />
+      <NeedsCard title="日常照护需求" options={order.dailyCareOptions} inFull={isRunning} />
+      <NeedsCard title="日常活动需求" options={order.dailyActivityOptions} inFull={isRunning} />
       {isRunning ? <PeriodCard order={order} /> : (
         <>
           <TextCard title="每日服务时长">{order.dailyServicePeriodName}</TextCard>
