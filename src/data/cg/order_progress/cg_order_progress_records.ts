@@ -1,4 +1,4 @@
-import { anything, decimal, integer, looseDecimal, mapped, optional, text, whole, withDefault } from '@/core/wire/readers'
+import { anything, decimal, integer, looseDecimal, mapped, nullable, optional, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record, type Sent } from '@/core/wire/record'
 
 /** One step of the order, as the server lays them out. */
@@ -100,7 +100,7 @@ export const CgOrderConvertRequest = record({
 
 export type CgOrderHospitalUpdateRequest = Omit<Sent<typeof CgOrderHospitalUpdateRequest>, 'uuid'>
 export const CgOrderHospitalUpdateRequest = record({
-  uuid: text, hospital_id: whole, hospital_name: text, subject_name: optional(text),
+  uuid: text, hospital_id: whole, hospital_name: text, subject_name: nullable(text),
 })
 
 /** `type` 2 answers the care receiver's own report. */

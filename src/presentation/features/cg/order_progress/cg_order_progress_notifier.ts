@@ -245,7 +245,9 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
       const order = this.state.data?.orderDetail
       return order?.hospitalId === hospitalId && (order.subjectName ?? '') === subjectName
     }
-    const hospital = { hospitalId, hospitalName, subjectName }
+    // An empty text takes away what was there.
+    const isKnown = Boolean(this.state.data?.orderDetail.subjectName)
+    const hospital = { hospitalId, hospitalName, subjectName: subjectName || (isKnown ? '' : null) }
     await this.step('hospital', () => this.#parts.progress.hospitalUpdate(hospital), isUpdated)
     // Where another one lies, only the order tells.
     const isSame = this.state.data?.orderDetail.hospitalId === hospitalId
