@@ -163,9 +163,10 @@ export class CgOrderProgressRepository {
   }
 
   async getAuthorizedFee(): Promise<readonly AuthorizedFee[]> {
-    return requiredDataOf(await this.#api.get(`${ORDERS}/authorized-fee`, {
+    const answer = readableDataOf(await this.#api.get(`${ORDERS}/authorized-fee`, {
       queryParameters: { uuid: this.#uuid, id: this.#orderId }, fromJson: AuthorizedFeeResponse.read,
-    })).authorizedFees
+    }))
+    return answer?.authorizedFees ?? []
   }
 
   get #step() {

@@ -1,4 +1,4 @@
-import { dataOf, requiredDataOf } from '@/core/network/data_of'
+import { dataOf, readableDataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import type { PaymentMethod } from '@/data/share/pay/pay_records'
@@ -29,18 +29,18 @@ export class CgWalletRepository {
   }
 
   async getPaymentMethod(): Promise<PaymentMethod[]> {
-    const { paymentMethod } = requiredDataOf(await this.#api.get(`${PAYMENTS}/methods`, {
+    const answer = readableDataOf(await this.#api.get(`${PAYMENTS}/methods`, {
       queryParameters: { uuid: this.#uuid }, fromJson: CgPaymentResponse.read,
     }))
-    return paymentMethod ?? []
+    return answer?.paymentMethod ?? []
   }
 
   /** The kinds of accounts that can be added. */
   async getPayments(): Promise<CgPaymentSupportItem[]> {
-    const { payment } = requiredDataOf(await this.#api.get(`${PAYMENTS}/method-support`, {
+    const answer = readableDataOf(await this.#api.get(`${PAYMENTS}/method-support`, {
       queryParameters: { uuid: this.#uuid }, fromJson: CgPaymentSupportResponse.read,
     }))
-    return payment ?? []
+    return answer?.payment ?? []
   }
 
   async getPaymentDetail(id: number): Promise<CgPaymentDetailResponse> {

@@ -1,5 +1,5 @@
 import type { FromJson } from '@/core/network/api_response'
-import { dataOf, requiredDataOf } from '@/core/network/data_of'
+import { dataOf, readableDataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import { type AuthorizedFee, AuthorizedFeeResponse } from '@/data/share/order/authorized_fee_records'
@@ -62,7 +62,10 @@ export class CRWalletRepository {
   }
 
   async getAuthorizedFee(orderId: string): Promise<readonly AuthorizedFee[]> {
-    return (await this.#get('/api/v1/orders/cr/authorized-fee', AuthorizedFeeResponse.read, { id: orderId })).authorizedFees
+    const answer = readableDataOf(await this.#api.get('/api/v1/orders/cr/authorized-fee', {
+      queryParameters: { uuid: this.#uuid, id: orderId }, fromJson: AuthorizedFeeResponse.read,
+    }))
+    return answer?.authorizedFees ?? []
   }
 
   async #get<T>(path: string, fromJson: FromJson<T>, query: Record<string, string> = {}): Promise<T> {
