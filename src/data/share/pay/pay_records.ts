@@ -17,7 +17,7 @@ export const PaymentMethod = record({
 })
 
 export type CrPaymentResponse = Read<typeof CrPaymentResponse>
-export const CrPaymentResponse = record({ payment_method: list(PaymentMethod) })
+export const CrPaymentResponse = record({ payment_method: withDefault(list(PaymentMethod), []) })
 
 export const CrVerifyPasswordRequest = record({ uuid: text, password: text })
 
