@@ -1,5 +1,3 @@
-import { useState } from 'react'
-
 import { usePage } from '@/core/navigation/page'
 import { AppException, isUnanswered } from '@/core/network/app_exception'
 import { UIHelpers } from '@/core/services/ui_helpers'
@@ -32,9 +30,10 @@ import styles from './cr_purchase_membership_page.module.css'
 
 const AGREEMENT = '《晴禾康居会员服务协议》'
 
-/** Both are kept while the person looks at another page. Only one level takes coupons. */
+/** All are kept while the person looks at another page. Only one level takes coupons. */
 const agreedLevelsDraft = draft<readonly (number | null)[]>([])
 const couponDraft = draft<string | null>(null)
+const typedCouponDraft = draft('')
 
 /** Sells one level of membership for a year. */
 export const CrPurchaseMembershipPage = () => (
@@ -152,7 +151,7 @@ function useBuy(fee: CrMembershipAnnualFeeResponse, method: PaymentMethod | unde
 /** A coupon that the server has checked. */
 function CouponInputBS({ onClose, onAccepted }: { onClose: () => void; onAccepted: (code: string) => void }) {
   const memberships = useWatch(crMembershipRepositoryProvider)
-  const [code, setCode] = useState('')
+  const [code, setCode] = useDraft(typedCouponDraft)
   const verify = async () => {
     await memberships.couponVerify(code)
     onAccepted(code)
@@ -171,6 +170,7 @@ function CouponInputBS({ onClose, onAccepted }: { onClose: () => void; onAccepte
       <BaseTextField
         labelText="请输入优惠券"
         enterKeyHint="done"
+        value={code}
         onChanged={(text) => setCode(text.trim())}
       />
     </SheetSurface>
