@@ -48,4 +48,5 @@ export const CrMedicalHistoryDetailRequest = record({
 /** Without a `material_id` the whole record goes. */
 export const CrDeleteMaterialRequest = record({ uuid: text, id: text, material_id: nullable(text) })
 
-export const CrMedicalDetailUploadImageResponse = record({ images: list(text) })
+/** A server that has put the photos into a record may leave out their addresses. */
+export const CrMedicalDetailUploadImageResponse = record({ images: withDefault(list(text), []) })
