@@ -1,4 +1,4 @@
-import { decimal, flag, integer, list, optional, text, whole, withDefault } from '@/core/wire/readers'
+import { decimal, flag, integer, list, looseText, optional, readableItems, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
 
 const words = withDefault(text, '')
@@ -130,7 +130,7 @@ export type CourseName = Read<typeof CourseName>
 
 export type CgTrainingSearchRecentResponse = Read<typeof CgTrainingSearchRecentResponse>
 export const CgTrainingSearchRecentResponse = record({
-  recent_search: withDefault(list(text), []),
+  recent_search: withDefault(readableItems(looseText), []),
   recommendations: withDefault(list(CourseName), []),
 })
 export const CgTrainingSearchSuggestionResponse = record({ suggestions: withDefault(list(CourseName), []) })
