@@ -1,4 +1,4 @@
-import { decimal, flag, list, optional, text, whole } from '@/core/wire/readers'
+import { decimal, flag, lenient, list, optional, text, whole } from '@/core/wire/readers'
 import { type Read, record, type Sent } from '@/core/wire/record'
 
 import { placeFields } from './cr_order_info_records'
@@ -90,9 +90,9 @@ export const FeeDetail = record({
   service_night_hours_per_day: optional(whole),
 })
 
-/** What exactly this order costs. */
+/** What exactly this order costs. The total is enough to order it, without lines or with some that can't be read. */
 export type CrOrderFeeDetailsResponse = Read<typeof CrOrderFeeDetailsResponse>
-export const CrOrderFeeDetailsResponse = record({ total_price: decimal, details: list(FeeDetail) })
+export const CrOrderFeeDetailsResponse = record({ total_price: decimal, details: lenient(list(FeeDetail), []) })
 
 export type CrOrderSubmitResponse = Read<typeof CrOrderSubmitResponse>
 export const CrOrderSubmitResponse = record({ order_id: optional(whole) })
