@@ -17,7 +17,7 @@ export function CrSignupServingCityPage() {
   const page = usePage()
   const signup = useWatch(crSignupRepositoryProvider)
   const progress = useNotifier(shareSignupProgressProvider)
-  const data = useWatch(servingCitiesProvider, (cities) => cities.data)
+  const { data, state } = useWatch(servingCitiesProvider)
   const [chosen, setChosen] = useDraft(cityDraft)
   const [promotionalCode, setPromotionalCode] = useDraft(codeDraft)
   const likely = useLikelyCity()
@@ -32,8 +32,9 @@ export function CrSignupServingCityPage() {
   }
 
   return (
-    // Nobody is kept from registering because the cities can't be loaded.
-    <FormPage heading="请完善个人信息" step="第2步，共2步" onSubmit={save}>
+    // Without a tap the likeliest city is sent, so people wait for the list. Nobody is kept from registering because it
+    // can't be loaded.
+    <FormPage heading="请完善个人信息" step="第2步，共2步" canSubmit={data !== null || state === 'error'} onSubmit={save}>
       <FormCard title="服务城市">
         <ServingCityRows cityId={servingCityId} onChanged={setChosen} />
       </FormCard>
