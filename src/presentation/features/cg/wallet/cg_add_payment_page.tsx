@@ -34,6 +34,7 @@ export function CgAddPaymentPage() {
     }
     if (!await ask(page, question)) return
     const { appJumpUrl } = await payments.getAlipayAuthInfo() ?? {}
+    if (!page.isOpen) return // the caregiver has gone back, and wants no other app to open
     if (!appJumpUrl) throw new AppException('没有收到授权地址，请稍后重试')
     if (!await wasInAlipay(page, appJumpUrl)) return
     const isBound = await askForResult(page, payments)
