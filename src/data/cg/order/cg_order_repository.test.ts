@@ -20,6 +20,7 @@ const found = (data: unknown) => ({ code: 200, success: true, message: '操作�
 it.each([
   ['a full page', page(20), 20, true],
   ['a full page with an order that can’t be read', [...page(19), { ...order, price: '168' }], 19, true],
+  ['a full page that comes with its total', { total: 45, data: page(20) }, 20, true],
   ['the last page', page(19), 19, false],
 ])('%s of the market', async (_, orders, length, hasMore) => {
   const { orders: repository, rawRequest } = ordersWith(found(orders))

@@ -28,7 +28,7 @@ const BILLS_PAGE = 10
 /** An order that can't be read is left out, and still counts for whether there is another page. */
 const readNearbyPage = (payload: unknown) => ({
   items: parseList(payload, CgNearbyOrderResponse.read),
-  hasMore: Array.isArray(payload) && payload.length >= NEARBY_PAGE,
+  hasMore: parseList(payload, (order) => order).length >= NEARBY_PAGE,
 })
 
 /** What a caregiver does with orders. */
