@@ -1,6 +1,6 @@
 import { parseList } from '@/core/network/api_response'
 import { TransportFailure } from '@/core/network/app_exception'
-import { dataOf, requiredDataOf } from '@/core/network/data_of'
+import { dataOf, readableDataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import type { ListPage } from '@/core/state/paged_list'
 import { provider } from '@/core/state/provider'
@@ -43,7 +43,7 @@ export class CgOrderRepository {
 
   /** The untaken orders around a place, the nearest first. Pages count from 1. */
   async getNearbyOrders(tab: OrderTab, page: number, place: { latitude: number; longitude: number }) {
-    return requiredDataOf(await this.#api.get(`${ORDERS}/nearby`, {
+    const orders = readableDataOf(await this.#api.get(`${ORDERS}/nearby`, {
       queryParameters: {
         uuid: this.#uuid,
         lat: toDecimalString(place.latitude),
@@ -56,6 +56,7 @@ export class CgOrderRepository {
       fromJson: readNearbyPage,
       showErrorToast: false,
     }))
+    return orders ?? { items: [], hasMore: false }
   }
 
   /**
