@@ -1,4 +1,4 @@
-import { decimal, list, optional, text, whole } from '@/core/wire/readers'
+import { decimal, list, optional, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
 
 const FeeReceipt = record({ receipt_name: text, receipt_thumbnail: text, receipt_url: text })
@@ -12,4 +12,4 @@ const AuthorizedFee = record({
   fee_receipts: optional(list(FeeReceipt)),
 })
 
-export const AuthorizedFeeResponse = record({ total: whole, authorized_fees: list(AuthorizedFee) })
+export const AuthorizedFeeResponse = record({ total: optional(whole), authorized_fees: withDefault(list(AuthorizedFee), []) })
