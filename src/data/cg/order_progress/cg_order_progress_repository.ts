@@ -1,5 +1,6 @@
 import type { RequestOptions } from '@/core/network/api_client'
 import { parseList } from '@/core/network/api_response'
+import { TransportFailure } from '@/core/network/app_exception'
 import { dataOf, readableDataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
@@ -150,10 +151,13 @@ export class CgOrderProgressRepository {
     }))
   }
 
+  /** After a `TransportFailure` the care receiver may have been asked all the same: the status tells. */
   async requestOvertimeFee(): Promise<CgOvertimeFeeResponse> {
-    return requiredDataOf(await this.#api.post(`${PAYMENTS}/orders/${this.#orderId}/overtime-request`, {
+    const asked = dataOf(await this.#api.post(`${PAYMENTS}/orders/${this.#orderId}/overtime-request`, {
       data: formOf({ uuid: this.#uuid }, {}), fromJson: CgOvertimeFeeResponse.read,
     }))
+    if (!asked) throw new TransportFailure('badResponse')
+    return asked
   }
 
   async getOrderServiceStatus(): Promise<CgOrderServiceStatusResponse> {
