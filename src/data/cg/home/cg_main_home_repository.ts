@@ -1,4 +1,4 @@
-import { readableDataOf, requiredDataOf } from '@/core/network/data_of'
+import { readableDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import { requestWrapperProvider } from '@/session/api_provider'
@@ -15,8 +15,9 @@ export class CgMainHomeRepository {
     this.#uuid = uuid
   }
 
-  async getCGMainHome(): Promise<CgMainHomeResponse> {
-    return requiredDataOf(await this.#api.get('/api/v1/main/cg/home', {
+  /** `null` when there is nothing yet, as for somebody who has just signed up. */
+  async getCGMainHome(): Promise<CgMainHomeResponse | null> {
+    return readableDataOf(await this.#api.get('/api/v1/main/cg/home', {
       queryParameters: { uuid: this.#uuid }, fromJson: CgMainHomeResponse.read,
     }))
   }

@@ -1,6 +1,6 @@
 import { LoadNotifier } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
-import type { CgMainHomeResponse } from '@/data/cg/home/cg_home_records'
+import { CgMainHomeResponse } from '@/data/cg/home/cg_home_records'
 import { type CgMainHomeRepository, cgMainHomeRepositoryProvider } from '@/data/cg/home/cg_main_home_repository'
 import type { PushMessage } from '@/data/share/push/push_records'
 import {
@@ -17,7 +17,7 @@ export class CgHomeStateNotifier extends LoadNotifier<CgMainHomeResponse> {
     repository: Pick<CgMainHomeRepository, 'getCGMainHome' | 'checkOrderProgress'>,
     runningOrder: OrderInProgressNotifier,
   ) {
-    super(() => repository.getCGMainHome())
+    super(async () => await repository.getCGMainHome() ?? this.state.data ?? CgMainHomeResponse.read({}))
     this.#repository = repository
     this.#runningOrder = runningOrder
   }
