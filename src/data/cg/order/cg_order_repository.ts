@@ -132,10 +132,11 @@ export class CgOrderRepository {
     }))
   }
 
+  /** Without data there is nothing to set. */
   async getOrderSettings(): Promise<CgOrderSettingsResponse> {
-    return requiredDataOf(await this.#api.get(`${ORDERS}/settings/taking_order`, {
+    return readableDataOf(await this.#api.get(`${ORDERS}/settings/taking_order`, {
       queryParameters: { uuid: this.#uuid }, fromJson: CgOrderSettingsResponse.read,
-    }))
+    })) ?? CgOrderSettingsResponse.read({})
   }
 
   async updateOrderSettings(settings: readonly CgOrderSettingItemRequest[]): Promise<void> {

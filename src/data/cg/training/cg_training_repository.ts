@@ -1,4 +1,4 @@
-import { dataOf, requiredDataOf } from '@/core/network/data_of'
+import { dataOf, readableDataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import type { Reader } from '@/core/wire/readers'
@@ -27,16 +27,16 @@ export class CgTrainingRepository {
   }
 
   getCgTrainingHome(): Promise<CgTrainingHomeResponse> {
-    return this.#read('home', CgTrainingHomeResponse)
+    return this.#list('home', CgTrainingHomeResponse)
   }
 
   async getCourseCategory(): Promise<CourseCategory[]> {
-    return (await this.#read('course-category', CgTrainingCourseCategoryResponse)).categories
+    return (await this.#list('course-category', CgTrainingCourseCategoryResponse)).categories
   }
 
   /** Category 0 has all of them. */
   async getTrainingCourses(categoryId: number): Promise<TrainingCourseItem[]> {
-    return (await this.#read('courses', CgTrainingCourseResponse, { category_id: String(categoryId) })).courses
+    return (await this.#list('courses', CgTrainingCourseResponse, { category_id: String(categoryId) })).courses
   }
 
   getCourseDetail(courseId: number): Promise<CgTrainingCourseDetailResponse> {
@@ -88,7 +88,7 @@ export class CgTrainingRepository {
 
   /** Status 0 has all of them. */
   async getMyCourses(courseStatus: number, page: number): Promise<{ items: Courses[]; hasMore: boolean }> {
-    const { courses, total } = await this.#read('my-course', CgTrainingMyCourseResponse, {
+    const { courses, total } = await this.#list('my-course', CgTrainingMyCourseResponse, {
       course_status: String(courseStatus), page_index: String(page), page_count: String(PAGE),
     })
     return { items: courses, hasMore: page * PAGE < (total ?? 0) }
@@ -96,21 +96,30 @@ export class CgTrainingRepository {
 
   /** What this caregiver has searched for, and what they may like. */
   getSearchRecent(): Promise<CgTrainingSearchRecentResponse> {
-    return this.#read('course/recommendations', CgTrainingSearchRecentResponse)
+    return this.#list('course/recommendations', CgTrainingSearchRecentResponse)
   }
 
   async getSearchSuggestion(keyword: string): Promise<CourseName[]> {
-    return (await this.#read('course/search-suggestion', CgTrainingSearchSuggestionResponse, { keyword }, false)).suggestions
+    return (await this.#list('course/search-suggestion', CgTrainingSearchSuggestionResponse, { keyword }, false)).suggestions
   }
 
   async getSearchResult(keyword: string): Promise<TrainingCourseItem[]> {
-    return (await this.#read('course/search', CgTrainingCourseResponse, { keyword })).courses
+    return (await this.#list('course/search', CgTrainingCourseResponse, { keyword })).courses
   }
 
-  async #read<T>(path: string, { read }: Reader<T>, query: Record<string, string> = {}, showErrorToast = true): Promise<T> {
-    return requiredDataOf(await this.#api.get(`${TRAINING}/${path}`, {
+  async #read<T>(path: string, record: Reader<T>, query: Record<string, string>): Promise<T> {
+    return requiredDataOf(await this.#get(path, record, query))
+  }
+
+  /** For lists: where there is nothing in them, some servers answer without data. */
+  async #list<T>(path: string, record: Reader<T>, query?: Record<string, string>, showErrorToast?: boolean): Promise<T> {
+    return readableDataOf(await this.#get(path, record, query, showErrorToast)) ?? record.read({})
+  }
+
+  #get<T>(path: string, { read }: Reader<T>, query: Record<string, string> = {}, showErrorToast = true) {
+    return this.#api.get(`${TRAINING}/${path}`, {
       queryParameters: { uuid: this.#uuid, ...query }, fromJson: read, showErrorToast,
-    }))
+    })
   }
 }
 

@@ -1,4 +1,4 @@
-import { dataOf, requiredDataOf } from '@/core/network/data_of'
+import { dataOf, readableDataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import { requestWrapperProvider } from '@/session/api_provider'
@@ -20,10 +20,11 @@ export class CrFamilyMemberRepository {
     this.#uuid = uuid
   }
 
+  /** Nobody, when the server answers without data. */
   async getFamilyMembers(): Promise<FamilyMemberResponse> {
-    return requiredDataOf(await this.#api.get(PATH, {
+    return readableDataOf(await this.#api.get(PATH, {
       queryParameters: { uuid: this.#uuid }, fromJson: FamilyMemberResponse.read,
-    }))
+    })) ?? FamilyMemberResponse.read({})
   }
 
   async getFamilyMemberDetail(id: number): Promise<FamilyMemberDetailResponse> {

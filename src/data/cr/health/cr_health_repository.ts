@@ -1,7 +1,7 @@
-import type { FromJson } from '@/core/network/api_response'
-import { dataOf, requiredDataOf } from '@/core/network/data_of'
+import { dataOf, readableDataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
+import type { Reader } from '@/core/wire/readers'
 import { requestWrapperProvider } from '@/session/api_provider'
 import { uuidProvider } from '@/session/auth_provider'
 
@@ -25,15 +25,17 @@ export class CrHealthRepository {
   }
 
   getCRMyHealth(): Promise<CrMyHealthResponse> {
-    return this.#get('/api/v1/cr/user/my_health', CrMyHealthResponse.read)
+    return this.#list('/api/v1/cr/user/my_health', CrMyHealthResponse)
   }
 
   async getCRMedicalHistory(): Promise<readonly MedicalHistory[]> {
-    return (await this.#get(HISTORY, CrMedicalHistoryResponse.read)).list
+    return (await this.#list(HISTORY, CrMedicalHistoryResponse)).list
   }
 
-  getCRMedicalHistoryDetail(id: number): Promise<CrMedicalHistoryDetailResponse> {
-    return this.#get(`${HISTORY}/detail`, CrMedicalHistoryDetailResponse.read, { id })
+  async getCRMedicalHistoryDetail(id: number): Promise<CrMedicalHistoryDetailResponse> {
+    return requiredDataOf(await this.#api.get(`${HISTORY}/detail`, {
+      queryParameters: { uuid: this.#uuid, id }, fromJson: CrMedicalHistoryDetailResponse.read,
+    }))
   }
 
   async updateCRMedicalHistoryDetail(visit: Omit<CrMedicalHistoryDetailRequest, 'uuid'>): Promise<void> {
@@ -65,8 +67,9 @@ export class CrHealthRepository {
     return CrDeleteMaterialRequest.write({ uuid: this.#uuid, id: String(id), materialId: materialId?.toString() })
   }
 
-  async #get<T>(path: string, fromJson: FromJson<T>, query: Record<string, number> = {}): Promise<T> {
-    return requiredDataOf(await this.#api.get(path, { queryParameters: { uuid: this.#uuid, ...query }, fromJson }))
+  /** Where there is nothing on record, some servers answer without data. */
+  async #list<T>(path: string, { read }: Reader<T>): Promise<T> {
+    return readableDataOf(await this.#api.get(path, { queryParameters: { uuid: this.#uuid }, fromJson: read })) ?? read({})
   }
 }
 

@@ -1,4 +1,4 @@
-import { dataOf, requiredDataOf } from '@/core/network/data_of'
+import { dataOf, readableDataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import { requestWrapperProvider } from '@/session/api_provider'
@@ -22,10 +22,11 @@ export class CrServiceObjectRepository {
     this.#uuid = uuid
   }
 
+  /** Nobody, when the server answers without data. */
   async getServiceObjects(): Promise<CrServiceObjectResponse> {
-    return requiredDataOf(await this.#api.get(PATH, {
+    return readableDataOf(await this.#api.get(PATH, {
       queryParameters: { uuid: this.#uuid }, fromJson: CrServiceObjectResponse.read,
-    }))
+    })) ?? CrServiceObjectResponse.read({})
   }
 
   async getServiceObjectDetail(id: string): Promise<CrServiceObjectDetailResponse> {
