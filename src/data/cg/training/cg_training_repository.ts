@@ -1,5 +1,6 @@
 import { dataOf, readableDataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
+import type { ListPage } from '@/core/state/paged_list'
 import { provider } from '@/core/state/provider'
 import type { Reader } from '@/core/wire/readers'
 import { requestWrapperProvider } from '@/session/api_provider'
@@ -87,11 +88,11 @@ export class CgTrainingRepository {
   }
 
   /** Status 0 has all of them. */
-  async getMyCourses(courseStatus: number, page: number): Promise<{ items: Courses[]; hasMore: boolean }> {
+  async getMyCourses(courseStatus: number, page: number): Promise<ListPage<Courses>> {
     const { courses, total } = await this.#list('my-course', CgTrainingMyCourseResponse, {
       course_status: String(courseStatus), page_index: String(page), page_count: String(PAGE),
     })
-    return { items: courses, hasMore: page * PAGE < (total ?? 0) }
+    return { items: courses, total: total ?? 0 }
   }
 
   /** What this caregiver has searched for, and what they may like. */
