@@ -22,12 +22,9 @@ export const CgPaymentSupportResponse = record({ payment: optional(list(CgPaymen
 
 export type CgPaymentDetailResponse = Read<typeof CgPaymentDetailResponse>
 export const CgPaymentDetailResponse = record({
-  name: text,
-  id: whole,
-  account: optional(text),
-  icon_url: text,
-  description: text,
-  default: flag,
+  name: optional(text),
+  icon_url: optional(text),
+  description: optional(text),
 })
 
 export const CgPaymentSetRequest = record({ uuid: text, id: whole, default: flag })
