@@ -1,6 +1,6 @@
 import { ApiConfig } from '@/core/network/api_config'
 import type { FromJson } from '@/core/network/api_response'
-import { dataOf, requiredDataOf } from '@/core/network/data_of'
+import { dataOf, readableDataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import type { ListPage } from '@/core/state/paged_list'
 import { provider } from '@/core/state/provider'
@@ -108,7 +108,10 @@ export class CrOrderRepository {
   }
 
   async getPaymentMethod(): Promise<PaymentMethod[]> {
-    return (await this.#get('/api/v1/payments/cr/methods', CrPaymentResponse.read)).paymentMethod
+    const answer = readableDataOf(await this.#api.get('/api/v1/payments/cr/methods', {
+      queryParameters: { uuid: this.#uuid }, fromJson: CrPaymentResponse.read,
+    }))
+    return answer?.paymentMethod ?? []
   }
 
   #written(order: CrOrderSubmitRequest) {
