@@ -51,3 +51,9 @@ export class LoadNotifier<T> extends Notifier<Loaded<T>> {
     }
   }
 }
+
+/** For an answer that may bring nothing: what was known stays then, and before anything was, `empty` stands for it. */
+export function loadOrEmpty<T>(call: () => Promise<T | null>, empty: T): LoadNotifier<T> {
+  const notifier: LoadNotifier<T> = new LoadNotifier(async () => await call() ?? notifier.state.data ?? empty)
+  return notifier
+}

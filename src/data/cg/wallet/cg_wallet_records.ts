@@ -1,11 +1,11 @@
-import { decimal, flag, list, optional, text, whole } from '@/core/wire/readers'
+import { decimal, flag, list, optional, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record, type Sent } from '@/core/wire/record'
 import { BillRecord } from '@/data/share/pay/bill_records'
 import { PaymentMethod } from '@/data/share/pay/pay_records'
 
 export type CgMyWalletResponse = Read<typeof CgMyWalletResponse>
 export const CgMyWalletResponse = record({
-  balance: decimal,
+  balance: withDefault(decimal, 0),
   monthly_earnings: optional(decimal),
   payment_method: optional(list(PaymentMethod)),
   recent_bill: optional(list(BillRecord)),

@@ -22,8 +22,9 @@ export class CgWalletRepository {
     this.#uuid = uuid
   }
 
-  async getWalletInfo(): Promise<CgMyWalletResponse> {
-    return requiredDataOf(await this.#api.get(`${PAYMENTS}/wallet-info`, {
+  /** `null` before there is any. */
+  async getWalletInfo(): Promise<CgMyWalletResponse | null> {
+    return readableDataOf(await this.#api.get(`${PAYMENTS}/wallet-info`, {
       queryParameters: { uuid: this.#uuid }, fromJson: CgMyWalletResponse.read,
     }))
   }

@@ -1,5 +1,4 @@
-import type { FromJson } from '@/core/network/api_response'
-import { requiredDataOf } from '@/core/network/data_of'
+import { readableDataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import { requestWrapperProvider } from '@/session/api_provider'
@@ -16,18 +15,18 @@ export class CRHomeRepository {
     this.#uuid = uuid
   }
 
-  getCRHomeInfo(): Promise<CrHomeResponse> {
-    return this.#get('/api/v1/user/main/cr/home', CrHomeResponse.read)
+  /** `null` when there is nothing yet, as for somebody who has just signed up. */
+  async getCRHomeInfo(): Promise<CrHomeResponse | null> {
+    return readableDataOf(await this.#api.get('/api/v1/user/main/cr/home', {
+      queryParameters: { uuid: this.#uuid }, fromJson: CrHomeResponse.read,
+    }))
   }
 
   /** Which order is running, if any. Asked unseen, so a failure shows nothing either. */
-  checkOrderProgress(): Promise<CrCheckOrderProgressResponse> {
-    return this.#get('/api/v1/orders/cr/order/check-order', CrCheckOrderProgressResponse.read, false)
-  }
-
-  async #get<T>(path: string, fromJson: FromJson<T>, showErrorToast = true): Promise<T> {
-    const queryParameters = { uuid: this.#uuid }
-    return requiredDataOf(await this.#api.get(path, { queryParameters, fromJson, showErrorToast }))
+  async checkOrderProgress(): Promise<CrCheckOrderProgressResponse> {
+    return requiredDataOf(await this.#api.get('/api/v1/orders/cr/order/check-order', {
+      queryParameters: { uuid: this.#uuid }, fromJson: CrCheckOrderProgressResponse.read, showErrorToast: false,
+    }))
   }
 }
 

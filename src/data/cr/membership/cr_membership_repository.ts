@@ -1,5 +1,5 @@
 import type { FromJson } from '@/core/network/api_response'
-import { dataOf, requiredDataOf } from '@/core/network/data_of'
+import { dataOf, readableDataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { provider } from '@/core/state/provider'
 import { requestWrapperProvider } from '@/session/api_provider'
@@ -23,8 +23,11 @@ export class CrMembershipRepository {
     return this.#get(`${MEMBERSHIP}/info`, CrMembershipInfoResponse.read)
   }
 
-  getCrMyMembershipInfo(): Promise<CrMyMembershipResponse> {
-    return this.#get('/api/v1/cr/user/my_membership', CrMyMembershipResponse.read)
+  /** `null` for people who are no members. */
+  async getCrMyMembershipInfo(): Promise<CrMyMembershipResponse | null> {
+    return readableDataOf(await this.#api.get('/api/v1/cr/user/my_membership', {
+      queryParameters: { uuid: this.#uuid }, fromJson: CrMyMembershipResponse.read,
+    }))
   }
 
   getMembershipAnnualFee(id: number): Promise<CrMembershipAnnualFeeResponse> {

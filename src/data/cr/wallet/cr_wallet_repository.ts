@@ -23,8 +23,11 @@ export class CRWalletRepository {
     this.#uuid = uuid
   }
 
-  getCRMyWalletInfo(): Promise<CrMyWalletResponse> {
-    return this.#get('/api/v1/payments/cr/wallet-info', CrMyWalletResponse.read)
+  /** `null` before there is any. */
+  async getCRMyWalletInfo(): Promise<CrMyWalletResponse | null> {
+    return readableDataOf(await this.#api.get('/api/v1/payments/cr/wallet-info', {
+      queryParameters: { uuid: this.#uuid }, fromJson: CrMyWalletResponse.read,
+    }))
   }
 
   getCRPaymentMethodDetail(id: number): Promise<CrPaymentMethodDetailResponse> {

@@ -1,11 +1,12 @@
-import { LoadNotifier } from '@/core/state/load_notifier'
+import { LoadNotifier, loadOrEmpty } from '@/core/state/load_notifier'
 import { notifierProvider, type Ref } from '@/core/state/provider'
+import { CgMyWalletResponse } from '@/data/cg/wallet/cg_wallet_records'
 import { cgWalletRepositoryProvider } from '@/data/cg/wallet/cg_wallet_repository'
 import type { RouteArgs } from '@/presentation/routes'
 
 export const cgWalletProvider = notifierProvider((ref) => {
   const wallet = ref.watch(cgWalletRepositoryProvider)
-  return new LoadNotifier(() => wallet.getWalletInfo())
+  return loadOrEmpty(() => wallet.getWalletInfo(), CgMyWalletResponse.read({}))
 })
 
 const accounts = (ref: Ref) => {

@@ -1,6 +1,6 @@
 import { LoadNotifier } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
-import type { CrHomeResponse } from '@/data/cr/home/cr_home_records'
+import { CrHomeResponse } from '@/data/cr/home/cr_home_records'
 import { type CRHomeRepository, crHomeRepositoryProvider } from '@/data/cr/home/cr_home_repository'
 import type { PushMessage } from '@/data/share/push/push_records'
 import { PushMessageType } from '@/domain/push_message_type'
@@ -17,7 +17,7 @@ export class CRHomeStateNotifier extends LoadNotifier<CrHomeResponse> {
     repository: Pick<CRHomeRepository, 'getCRHomeInfo' | 'checkOrderProgress'>,
     runningOrder: OrderInProgressNotifier,
   ) {
-    super(() => repository.getCRHomeInfo())
+    super(async () => await repository.getCRHomeInfo() ?? this.state.data ?? CrHomeResponse.read({}))
     this.#repository = repository
     this.#runningOrder = runningOrder
   }

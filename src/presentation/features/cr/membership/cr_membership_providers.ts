@@ -1,16 +1,17 @@
 import { allOf } from '@/core/network/all_of'
 import { LoadNotifier } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
+import { CrMyMembershipResponse } from '@/data/cr/membership/cr_membership_records'
 import { crMembershipRepositoryProvider } from '@/data/cr/membership/cr_membership_repository'
 import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
 import { termsRepositoryProvider } from '@/data/share/terms/terms_repository'
 import { mainOf } from '@/presentation/common/wallet/wallet_cards'
 import type { RouteArgs } from '@/presentation/routes'
 
-/** What one's own level gives. */
+/** What one's own level gives. Nothing stays of one that has run out. */
 export const crMyMembershipProvider = notifierProvider((ref) => {
   const memberships = ref.watch(crMembershipRepositoryProvider)
-  return new LoadNotifier(() => memberships.getCrMyMembershipInfo())
+  return new LoadNotifier(async () => await memberships.getCrMyMembershipInfo() ?? CrMyMembershipResponse.read({}))
 })
 
 /** The levels that there are. */

@@ -35,7 +35,7 @@ function Recharge({ method }: { method: PaymentMethod | undefined }) {
   const isPaid = async () => {
     const id = last.current?.id
     return id !== undefined
-      && (await wallet.getCRMyWalletInfo()).recentBill?.some(({ type, orderId }) => type === 1 && orderId === id) === true
+      && (await wallet.getCRMyWalletInfo())?.recentBill?.some(({ type, orderId }) => type === 1 && orderId === id) === true
   }
 
   const recharge = async (text: string, page: Page) => {
