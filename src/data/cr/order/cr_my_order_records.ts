@@ -1,4 +1,4 @@
-import { list, optional, text, whole } from '@/core/wire/readers'
+import { list, optional, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
 
 export type MyOrderItem = Read<typeof MyOrderItem>
@@ -13,4 +13,4 @@ const MyOrderItem = record({
   created_at: optional(text),
 })
 
-export const CrMyOrderResponse = record({ total: whole, orders: list(MyOrderItem) })
+export const CrMyOrderResponse = record({ total: whole, orders: withDefault(list(MyOrderItem), []) })

@@ -1,4 +1,4 @@
-import { decimal, list, optional, text, whole } from '@/core/wire/readers'
+import { decimal, list, optional, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
 
 /** One line in the bills of either role. */
@@ -23,7 +23,7 @@ export const BillRecord = record(bill)
 export type ListedBill = Read<typeof ListedBill>
 const ListedBill = record({ ...bill, id: whole })
 
-export const MyBillRecordResponse = record({ total: whole, bill_records: list(ListedBill) })
+export const MyBillRecordResponse = record({ total: whole, bill_records: withDefault(list(ListedBill), []) })
 
 /** What an amount is made of; type 1 is added, anything else taken off. */
 export type AmountDetail = Read<typeof AmountDetail>
