@@ -1,7 +1,7 @@
 import { useEffect, useSyncExternalStore } from 'react'
 
 import { NavigatorContext } from '@/core/navigation/page'
-import { type Entry, isPage } from '@/core/navigation/stack'
+import { type Entry, isPage, shownTarget } from '@/core/navigation/stack'
 import { StackView } from '@/core/navigation/stack_view'
 import { ScopeContext, useNotifier, useWatch } from '@/core/state/react'
 import type { Scope } from '@/core/state/scope'
@@ -44,7 +44,7 @@ function useRoleColours(): void {
   const navigator = useWatch(routerProvider)
   const onSplash = useSyncExternalStore(
     (changed) => navigator.subscribe(changed),
-    () => navigator.stack.at(-1)?.id === navigator.stack[0]?.id && navigator.stack[0]?.kind === 'page' && navigator.stack[0].target.name === 'splash',
+    () => shownTarget(navigator.stack)?.name === 'splash',
   )
   useEffect(() => {
     if (role) notifier.updateTheme()
