@@ -3,13 +3,16 @@ import { routes } from '../src/presentation/routes'
 import { expect, expectPage, givePhoto, test } from './app'
 import { tap } from './hand'
 
-test('a caregiver sees how far they have come, and what leads on', async ({ phone }) => {
+test('a caregiver sees how far they have come, and what leads on', async ({ phone, platform }) => {
   const front = await phone('cg', routes.cg_mine.at())
   await tap(front.getByRole('button', { name: '我的等级' }))
   await expect(front.getByLabel('已完成')).toHaveCount(1)
   await expect(front.getByRole('button', { name: '暂未开放' })).toHaveCount(2)
   await tap(front.getByRole('button', { name: '继续课程' }))
   await expectPage(front, 'cg_my_course')
+  await platform.change({ caregivers: { [caregiver.uuid]: { cg_level: 2 } } }) // by an exam that they pass there
+  await tap(front.getByRole('button', { name: '返回' }))
+  await expect(front.getByLabel('已完成')).toHaveCount(2)
 })
 
 test('three documents are sent once, and wait for an answer from then on', async ({ phone, platform }) => {

@@ -1,4 +1,5 @@
-import { usePage } from '@/core/navigation/page'
+import { usePage, useUncovered } from '@/core/navigation/page'
+import { useNotifier } from '@/core/state/react'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { keyed } from '@/core/widgets/keyed'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
@@ -16,17 +17,21 @@ import styles from './cg_my_level_page.module.css'
 import { LevelPicture } from './level_picture'
 
 /** How far a caregiver has come, and what leads on. */
-export const CgMyLevelPage = () => (
-  <QVScaffold title="我的等级">
-    <LoadedView of={cgMyLevelProvider} empty={<Notice icon={Premium}>暂无等级</Notice>}>
-      {(levels) => (
-        <div className={styles.levels}>
-          {keyed(levels, ({ levelId }) => levelId).map(([key, level]) => <CgMyLevelCard key={key} level={level} />)}
-        </div>
-      )}
-    </LoadedView>
-  </QVScaffold>
-)
+export function CgMyLevelPage() {
+  const levels = useNotifier(cgMyLevelProvider)
+  useUncovered(() => levels.load({ isDrawn: true })) // an exam that was passed above it
+  return (
+    <QVScaffold title="我的等级">
+      <LoadedView of={cgMyLevelProvider} empty={<Notice icon={Premium}>暂无等级</Notice>}>
+        {(levels) => (
+          <div className={styles.levels}>
+            {keyed(levels, ({ levelId }) => levelId).map(([key, level]) => <CgMyLevelCard key={key} level={level} />)}
+          </div>
+        )}
+      </LoadedView>
+    </QVScaffold>
+  )
+}
 
 function CgMyLevelCard({ level: { levelId, status, title } }: { level: MyLevel }) {
   const page = usePage()
