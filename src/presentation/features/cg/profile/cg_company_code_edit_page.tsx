@@ -1,5 +1,6 @@
 import { useState } from 'react'
 
+import { isRefusal } from '@/core/network/app_exception'
 import { LoadNotifier } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
 import { useWatch } from '@/core/state/react'
@@ -9,7 +10,10 @@ import { EditForm, EditPage } from '@/presentation/frame/form/edit_page'
 
 const companyCodeProvider = notifierProvider((ref) => {
   const signup = ref.watch(cgSignupRepositoryProvider)
-  return new LoadNotifier(() => signup.getCompanyCode())
+  return new LoadNotifier(() => signup.getCompanyCode().catch((error: unknown) => {
+    if (isRefusal(error)) return '' // a caregiver without a code can bind one all the same
+    throw error
+  }))
 }, { autoDispose: true })
 
 export const CgCompanyCodeEditPage = () =>
