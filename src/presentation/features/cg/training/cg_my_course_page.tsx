@@ -76,7 +76,7 @@ const words: Record<number, { heading: string; way: string }> = {
 function MyCourse({ course }: { course: Courses }) {
   const page = usePage()
   const { id, name, description, progress, coverUrl, courseStatus } = course
-  const { heading, way } = words[courseStatus ?? 0] ?? {}
+  const { heading, way = '查看课程' } = words[courseStatus ?? 0] ?? {}
   const learn = () => void page.push(routes.cg_training_course_learn.at({ courseId: id ?? 0 }))
   return (
     <Card>
@@ -91,7 +91,7 @@ function MyCourse({ course }: { course: Courses }) {
         </div>
       </div>
       {!!progress && <CourseProgress progress={progress} digits={1} />}
-      {way && !!id && <BaseOutlinedButton wide className={styles.way} onPressed={learn}>{way}</BaseOutlinedButton>}
+      {!!id && <BaseOutlinedButton wide className={styles.way} onPressed={learn}>{way}</BaseOutlinedButton>}
     </Card>
   )
 }
