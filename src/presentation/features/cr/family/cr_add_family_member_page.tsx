@@ -2,7 +2,7 @@ import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import { Addition, settled } from '@/core/network/settled'
-import { useNotifier, useWatch } from '@/core/state/react'
+import { useNotifier, useScope, useWatch } from '@/core/state/react'
 import { says } from '@/core/utils/same'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
@@ -33,6 +33,7 @@ function StoredMemberPage() {
 
 function MemberForm({ member }: { member?: FamilyMemberDetailResponse }) {
   const page = usePage()
+  const scope = useScope()
   const family = useWatch(crFamilyMemberRepositoryProvider)
   const form = useForm(rules, useState<Texts<keyof typeof rules>>({
     name: member?.name ?? undefined,
@@ -53,6 +54,7 @@ function MemberForm({ member }: { member?: FamilyMemberDetailResponse }) {
     const send = (id?: number | null) => family.updateFamilyMember({ id, ...told })
     const { id } = member ?? await addition.add(send, members, isIt, list.state.data?.myFamilyMember?.list) ?? {}
     if (id) await settled(() => send(id), async () => says(await family.getFamilyMemberDetail(id), told))
+    if (!member) scope.invalidate(crFamilyMemberManagementProvider) // the old list would look as if nobody had been added
     page.close()
   }
   return (
