@@ -47,9 +47,9 @@ export function usePay() {
       await payments.verifyPassword(password)
     } catch (error) {
       if (isUnanswered(error)) throw error
-      // A new care receiver has no password yet: they set one, and are back here.
+      // A new care receiver has no password yet, and perhaps no wallet: they set one, and are back here.
       const known = await look(() => wallet.getCRMyWalletInfo(), 2 * LONG_MS)
-      if (known && !known.paymentPassword) void page.push(routes.cr_payment_password.at({ hasPassword: false }))
+      if (known !== undefined && !known?.paymentPassword) void page.push(routes.cr_payment_password.at({ hasPassword: false }))
       throw error
     }
   }
