@@ -1,5 +1,4 @@
-import babel from '@rolldown/plugin-babel'
-import react, { reactCompilerPreset } from '@vitejs/plugin-react'
+import react from '@vitejs/plugin-react'
 import icons from 'unplugin-icons/vite'
 import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
@@ -15,7 +14,11 @@ const splashFirst: Plugin = {
 }
 
 export default defineConfig({
-  plugins: [react(), babel({ presets: [reactCompilerPreset()] }), icons({ compiler: 'jsx', jsx: 'react' }), splashFirst],
+  plugins: [
+    react({ babel: { plugins: ['babel-plugin-react-compiler'] } }),
+    icons({ compiler: 'jsx', jsx: 'react' }),
+    splashFirst,
+  ],
   resolve: { tsconfigPaths: true },
   build: {
     target: 'chrome120',

@@ -1,5 +1,5 @@
-import { AxeBuilder } from '@axe-core/playwright'
 import type { Locator, Page } from '@playwright/test'
+import axe from 'axe-core'
 
 import { expect, type Platform, test } from './app'
 import { nameOf, open, type Sight, sights } from './sights'
@@ -28,6 +28,10 @@ const cutOff = (front: Locator) => front.evaluate((root) => {
   return [...found]
 })
 
+/** Places on a map lie where they lie, however close. */
+const looked = { exclude: ['[aria-label="地图"] [role=button]'] }
+const rules = { runOnly: ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa'] }
+
 async function look(page: Page, platform: Platform, list: readonly Sight[]): Promise<void> {
   test.setTimeout(20_000 + 10_000 * list.length)
   await page.emulateMedia({ reducedMotion: 'reduce' })
@@ -38,9 +42,8 @@ async function look(page: Page, platform: Platform, list: readonly Sight[]): Pro
       await page.setViewportSize({ width: 390, height: 844 })
       await open(page, platform, sight)
 
-      const { violations } = await new AxeBuilder({ page }).setLegacyMode()
-        .exclude('[aria-label="地图"] [role=button]') // places lie where they lie, however close
-        .withTags(['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa']).analyze()
+      await page.evaluate(axe.source)
+      const { violations } = await page.evaluate<axe.AxeResults>(`axe.run(${JSON.stringify(looked)}, ${JSON.stringify(rules)})`)
       expect.soft(violations.flatMap(({ id, nodes }) => nodes.map(({ html, any }) => [id, html, any[0]?.message]))).toEqual([])
 
       await page.setViewportSize({ width: 360, height: 780 })
