@@ -16,7 +16,13 @@ afterEach(() => void vi.useRealTimers())
 
 /** A caregiver at work, whose server knows what was asked for. */
 function work() {
-  const server = { fees: new Map<number, { amount: number; expense_request_status: number }>(), isAnswerLost: false }
+  const server = {
+    fees: new Map<number, { amount: number; expense_request_status: number }>(),
+    isAnswerLost: false,
+    isLineDead: false,
+    /** What it tells of the fees that were agreed to, the first time and later. */
+    agreed: [{ authorized_fees: [] }] as unknown[],
+  }
   const receipts: unknown[] = []
   const rawRequest = async (_method: string, path: string, { data: body }: { data?: unknown } = {}) => {
     const form = body instanceof FormData ? Object.fromEntries(body) : {}
@@ -26,8 +32,10 @@ function work() {
       server.fees.set(id, { amount: Number(form.amount), expense_request_status: 1 })
       if (server.isAnswerLost) throw new TransportFailure('timeout')
       data = { id }
-    } else if (path.endsWith('/expense-images')) receipts.push(Number(form.expense_request_id))
-    else if (path.endsWith('/authorized-fee')) data = { total: 0, authorized_fees: [] }
+    } else if (path.endsWith('/expense-images')) {
+      if (server.isLineDead) throw new TransportFailure('connectionError')
+      receipts.push(Number(form.expense_request_id))
+    } else if (path.endsWith('/authorized-fee')) data = server.agreed.length > 1 ? server.agreed.shift() : server.agreed[0]
     else data = server.fees.get(Number(path.split('/').at(-1)))
     return { statusCode: 200, statusMessage: 'OK', data: { code: 200, data } }
   }
@@ -77,6 +85,19 @@ it('asks for the receipts of two different fees, one after the other', async () 
   while (feeIn(consent.state)) await consent.uploadExpenseReceipt([])
   hear(1, YES, '打车费') // comes twice
   expect([receipts, consent.state.asked]).toEqual([[1, 2], []])
+})
+
+it('sends receipts again after a dead line, though the server had told nothing of the fees before', async () => {
+  const { server, consent, receipts, ask, hear } = work()
+  await ask('打车费', '35.5')
+  hear(1, YES, '打车费')
+  const fee_receipts = [{ receipt_name: '明细', receipt_thumbnail: '', receipt_url: '/1.png' }]
+  server.agreed = [undefined, { authorized_fees: [{ fee_name: '打车费', fee_amount: 35.5, fee_receipts }] }]
+  server.isLineDead = true
+  await expect(consent.uploadExpenseReceipt([])).rejects.toThrow()
+  server.isLineDead = false
+  await consent.uploadExpenseReceipt([])
+  expect([receipts, consent.state.asked]).toEqual([[1], []])
 })
 
 it('looks by itself, and asks the care receiver again only when somebody wants it', async () => {

@@ -1,4 +1,4 @@
-import { isUnanswered } from '@/core/network/app_exception'
+import { AppException, FAILED, isUnanswered } from '@/core/network/app_exception'
 import { Addition } from '@/core/network/settled'
 import { markTold } from '@/core/network/tell_failure'
 import { Notifier } from '@/core/state/notifier'
@@ -150,8 +150,11 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     const fee = feeIn(this.state)
     if (!fee) return
     const { progress } = this.#parts
-    const known = async () => (await progress.getAuthorizedFee())
-      .flatMap(({ feeReceipts }) => (feeReceipts ?? []).map(({ receiptUrl }) => ({ id: receiptUrl })))
+    const known = async () => {
+      const fees = await progress.getAuthorizedFee()
+      if (!fees.length) throw new AppException(FAILED) // this one was agreed to: a list without any proves nothing
+      return fees.flatMap(({ feeReceipts }) => (feeReceipts ?? []).map(({ receiptUrl }) => ({ id: receiptUrl })))
+    }
     await this.#receipts.add(() => progress.uploadExpenseReceipt(fee.requestId, receipts), known)
     this.#receipts = new Addition()
     this.#done.add(fee.requestId)
