@@ -27,8 +27,9 @@ export class CgTrainingRepository {
     this.#uuid = uuid
   }
 
-  getCgTrainingHome(): Promise<CgTrainingHomeResponse> {
-    return this.#list('home', CgTrainingHomeResponse)
+  /** `null` when the server answers without data. */
+  async getCgTrainingHome(): Promise<CgTrainingHomeResponse | null> {
+    return readableDataOf(await this.#get('home', CgTrainingHomeResponse))
   }
 
   async getCourseCategory(): Promise<CourseCategory[]> {

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react'
 
 import { usePage } from '@/core/navigation/page'
-import { LoadNotifier } from '@/core/state/load_notifier'
+import { loadOrEmpty } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
 import { useListen, useNotifier, useWatch } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
@@ -22,7 +22,7 @@ import { BasicCourses, MyCourses, ServiceCourses, TaskCourses } from './training
 
 const cgTrainingProvider = notifierProvider((ref) => {
   const courses = ref.watch(cgTrainingRepositoryProvider)
-  return new LoadNotifier(() => courses.getCgTrainingHome())
+  return loadOrEmpty(() => courses.getCgTrainingHome(), null)
 })
 
 /** Where a caregiver finds what to learn next. */
@@ -48,7 +48,7 @@ export function CgTrainingPage() {
   )
   return (
     <TabPage bar={bar} className={styles.content}>
-      <LoadedView of={cgTrainingProvider}>{(courses) => <Groups courses={courses} />}</LoadedView>
+      <LoadedView of={cgTrainingProvider} empty={<NoGroups />}>{(courses) => <Groups courses={courses} />}</LoadedView>
     </TabPage>
   )
 }
@@ -70,3 +70,12 @@ function Groups({ courses }: { courses: CgTrainingHomeResponse }) {
     </>
   )
 }
+
+/** Before the server has named any course. It says nothing of the certification either. */
+const NoGroups = () => (
+  <>
+    <MyCourses courses={[]} />
+    <BasicCourses courses={[]} />
+    <ServiceCourses courses={[]} />
+  </>
+)
