@@ -1,6 +1,6 @@
 import { useState } from 'react'
 
-import { isRefusal } from '@/core/network/app_exception'
+import { AppException } from '@/core/network/app_exception'
 import { LoadNotifier } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
 import { useWatch } from '@/core/state/react'
@@ -10,10 +10,12 @@ import { EditForm, EditPage } from '@/presentation/frame/form/edit_page'
 
 const companyCodeProvider = notifierProvider((ref) => {
   const signup = ref.watch(cgSignupRepositoryProvider)
-  return new LoadNotifier(() => signup.getCompanyCode().catch((error: unknown) => {
-    if (isRefusal(error)) return '' // a caregiver without a code can bind one all the same
+  const code: LoadNotifier<string> = new LoadNotifier(() => signup.getCompanyCode().catch((error: unknown) => {
+    const isFirst = code.state.data === null // afterwards a refusal would follow the word that a code is saved
+    if (isFirst && error instanceof AppException && error.refused) return '' // a caregiver without a code can bind one all the same
     throw error
   }))
+  return code
 }, { autoDispose: true })
 
 export const CgCompanyCodeEditPage = () =>
