@@ -57,3 +57,20 @@ test('an empty wallet gets its password, its money and what pays first', async (
   expect(Object.values(trades).map(({ status }) => status).toSorted()).toEqual(['open', 'paid'])
   expect(Object.values(bills).filter(({ order_type }) => order_type === 'recharge')).toHaveLength(2)
 })
+
+test('a recharge whose result got lost is not paid again when the server leaves the wallet out', async ({ phone, platform }) => {
+  const front = await phone('cr', routes.cr_recharge.at())
+  const page = front.page()
+  const wallet = '**/cr/wallet-info*'
+  await page.route(wallet, (route) => route.fulfill({ json: { code: 200, success: true } }))
+  await front.getByLabel('请输入充值金额').fill('50')
+  await press(front, '确定')
+  await press(front, '确认充值')
+  await press(page.getByRole('dialog', { name: '支付宝' }), '确认付款，应用收不到结果')
+  await press(front, '确认充值')
+  await expect(page.getByText('没有收到数据，请稍后重试')).toBeVisible()
+  await page.unroute(wallet)
+  await press(front, '确认充值')
+  await expect(front.getByText('充值成功')).toBeVisible()
+  expect(Object.values((await platform.state()).trades).map(({ status }) => status)).toEqual(['paid'])
+})

@@ -34,8 +34,10 @@ function Recharge({ method }: { method: PaymentMethod | undefined }) {
   /** Its own bill tells: another phone may have brought the same amount. */
   const isPaid = async () => {
     const id = last.current?.id
-    return id !== undefined
-      && (await wallet.getCRMyWalletInfo())?.recentBill?.some(({ type, orderId }) => type === 1 && orderId === id) === true
+    if (id === undefined) return false
+    const known = await wallet.getCRMyWalletInfo()
+    if (!known) throw new AppException('没有收到数据，请稍后重试') // the money may have arrived all the same
+    return known.recentBill?.some(({ type, orderId }) => type === 1 && orderId === id) === true
   }
 
   const recharge = async (text: string, page: Page) => {
