@@ -23,6 +23,7 @@ it.each([
   ['a full page that comes with its total', { total: 45, data: page(20) }, 20, true],
   ['the last page', page(19), 19, false],
   ['nothing', null, 0, false],
+  ['a total without a list', { total: 40 }, 0, false],
 ])('%s of the market', async (_, orders, length, hasMore) => {
   const { orders: repository, rawRequest } = ordersWith(found(orders))
   const answer = await repository.getNearbyOrders(OrderTab.appointment, 2, { latitude: 31, longitude: 118.77 })

@@ -1,4 +1,4 @@
-import { parseList } from '@/core/network/api_response'
+import { isObject, parseList } from '@/core/network/api_response'
 import { TransportFailure } from '@/core/network/app_exception'
 import { dataOf, readableDataOf, requiredDataOf } from '@/core/network/data_of'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
@@ -26,10 +26,14 @@ const MY_ORDERS_PAGE = 10
 const BILLS_PAGE = 10
 
 /** An order that can't be read is left out, and still counts for whether there is another page. */
-const readNearbyPage = (payload: unknown) => ({
-  items: parseList(payload, CgNearbyOrderResponse.read),
-  hasMore: parseList(payload, (order) => order).length >= NEARBY_PAGE,
-})
+const readNearbyPage = (payload: unknown) => {
+  // A total may come without its list where that is empty.
+  const orders = isObject(payload) && 'total' in payload ? payload.data ?? [] : payload
+  return {
+    items: parseList(orders, CgNearbyOrderResponse.read),
+    hasMore: parseList(orders, (order) => order).length >= NEARBY_PAGE,
+  }
+}
 
 /** What a caregiver does with orders. */
 export class CgOrderRepository {
