@@ -1,4 +1,7 @@
+import { useEffect, useState } from 'react'
+
 import { usePage } from '@/core/navigation/page'
+import { LONG_MS } from '@/core/network/look'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { crSignupRepositoryProvider } from '@/data/cr/signup/cr_signup_repository'
@@ -23,6 +26,15 @@ export function CrSignupServingCityPage() {
   const likely = useLikelyCity()
   const city = data?.find(({ cityId }) => cityId === chosen) ?? likely
   const servingCityId = city?.cityId ?? undefined
+  const [hasWaited, setHasWaited] = useState(false)
+  useEffect(() => {
+    if (state === 'error') return
+    const timer = setTimeout(() => setHasWaited(true), LONG_MS)
+    return () => {
+      clearTimeout(timer)
+      setHasWaited(false) // a second load is waited for like the first
+    }
+  }, [state])
 
   const save = async () => {
     if (promotionalCode) await signup.promotionalVerify(promotionalCode)
@@ -33,8 +45,13 @@ export function CrSignupServingCityPage() {
 
   return (
     // Without a tap the likeliest city is sent, so people wait for the list. Nobody is kept from registering because it
-    // can't be loaded.
-    <FormPage heading="请完善个人信息" step="第2步，共2步" canSubmit={data !== null || state === 'error'} onSubmit={save}>
+    // can't be loaded, or hangs.
+    <FormPage
+      heading="请完善个人信息"
+      step="第2步，共2步"
+      canSubmit={data !== null || state === 'error' || hasWaited}
+      onSubmit={save}
+    >
       <FormCard title="服务城市">
         <ServingCityRows cityId={servingCityId} onChanged={setChosen} />
       </FormCard>
