@@ -1,8 +1,21 @@
+import type { Locator } from '@playwright/test'
+
 import { careReceiver } from '../sandbox/scene/accounts'
+import { routes } from '../src/presentation/routes'
 import { chooseRegion, expect, fillIn, test } from './app'
-import { check, tap } from './hand'
+import { check, press, tap } from './hand'
 
 const PEOPLE = '/api/v1/cr/user/service_object'
+
+async function fillInPerson(front: Locator) {
+  await fillIn(front, {
+    姓名: '欧阳建国', 生日: '19480316', '体重(kg)': '61.5', 联系电话: '13700000024',
+    详细地址: '世纪大道100号', 联系人姓名: '欧阳明', 联系人电话: '13700000025',
+  })
+  await tap(front.getByLabel('性别'))
+  await tap(front.getByRole('button', { name: '男', exact: true }))
+  await chooseRegion(front, '上海市', '浦东新区')
+}
 
 test('a care receiver keeps the people for whom they book', async ({ phone, platform }) => {
   await platform.next({ path: PEOPLE, refuse: '系统维护中' })
@@ -25,13 +38,7 @@ test('a care receiver keeps the people for whom they book', async ({ phone, plat
     }
     await expect(front.getByLabel('姓名', { exact: true })).toBeFocused()
     expect(await platform.asked(`${PEOPLE}/detail`)).toEqual([])
-    await fillIn(front, {
-      姓名: '欧阳建国', 生日: '19480316', '体重(kg)': '61.5', 联系电话: '13700000024',
-      详细地址: '世纪大道100号', 联系人姓名: '欧阳明', 联系人电话: '13700000025',
-    })
-    await tap(front.getByLabel('性别'))
-    await press('男')
-    await chooseRegion(front, '上海市', '浦东新区')
+    await fillInPerson(front)
     await check(front.getByRole('switch', { name: '设为默认服务对象' }))
     await press('确认')
     await expect(page.getByText('添加成功')).toBeVisible()
@@ -81,4 +88,31 @@ test('a care receiver keeps the people for whom they book', async ({ phone, plat
     await expect(front.getByText('李秀兰')).toHaveCount(0)
     expect(Object.values(await peopleNow()).map(({ full_name }) => full_name)).toEqual(['王淑芬', '王建国', '欧阳建国'])
   })
+})
+
+test('an order is for the person just added, or for whom the care receiver chooses meanwhile', async ({ phone, platform }) => {
+  const { uuid } = careReceiver
+  const front = await phone('cr', routes.cr_order_place.at({ serviceId: '3' }))
+  const person = (name: string) => front.getByRole('radio', { name })
+  await tap(front.getByRole('button', { name: /王淑芬.*更改/ }))
+  await press(front, '添加')
+  await fillInPerson(front)
+  const { people } = await platform.state()
+  await platform.change({ people: { [uuid]: { 8: { ...people[uuid]![2], full_name: '周桂英' } } } }) // on another phone
+  await platform.next({ path: '/api/v1/orders/cr/order', refuse: '系统维护中', times: 2 })
+  await press(front, '确认')
+  await press(front, '添加') // as nobody new is in the list
+  await press(front, '返回')
+  await press(front, '重新加载')
+  await expect(person('周桂英')).toBeVisible()
+  await expect(person('欧阳建国')).toBeChecked()
+
+  await press(front, '添加')
+  await fillInPerson(front)
+  await platform.next({ path: '/api/v1/orders/cr/order', refuse: '系统维护中' })
+  await press(front, '确认')
+  await check(person('王建国'))
+  await press(front, '重新加载')
+  await expect(person('欧阳建国')).toHaveCount(2)
+  await expect(person('王建国')).toBeChecked()
 })

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 
 import type { Overlay } from '@/core/navigation/navigator'
 import { usePage } from '@/core/navigation/page'
@@ -25,15 +25,22 @@ export function SelectCrBottomSheet({ sheet }: { sheet: Overlay<CareReceiver> })
   const isReading = useWatch(orderInfoProvider, ({ state }) => state === 'loading')
   const people = useWatch(crPlaceOrderProvider, peopleOf)
   const [chosen, setChosen] = useState(form.state.selectingCr?.crId)
+  /** The name of a person just added, until the list has them or the care receiver chooses somebody. */
+  const added = useRef<string>(undefined)
 
+  const choose = (crId: number) => {
+    added.current = undefined
+    setChosen(crId)
+  }
   const reread = async () => {
     await info.load({ isDrawn: true })
-    const added = peopleOf(form.state).find(({ crId }) => people.every((person) => person.crId !== crId))
-    // The list may come late: a person whom the care receiver has chosen meanwhile stays chosen.
-    if (added) setChosen((now) => (now === chosen ? added.crId : now))
+    // Another phone may have added people, too.
+    const person = peopleOf(form.state).find(({ crId, crName }) =>
+      crName === added.current && people.every((other) => other.crId !== crId))
+    if (person) choose(person.crId)
   }
   const add = async () => {
-    await page.push(routes.cr_service_object_form.at())
+    added.current = await page.push<string>(routes.cr_service_object_form.at()) ?? added.current
     await reread()
   }
   return (
@@ -52,7 +59,7 @@ export function SelectCrBottomSheet({ sheet }: { sheet: Overlay<CareReceiver> })
           label="服务对象"
           items={people.map(({ crId, crName }) => ({ value: crId, label: crName }))}
           value={chosen}
-          onChanged={setChosen}
+          onChanged={choose}
         />
         <LoadWarning of={orderInfoProvider} onRetry={reread}>服务对象加载失败</LoadWarning>
       </Card>

@@ -41,7 +41,7 @@ const rules = {
   emergencyContactPhone: validatePhone,
 }
 
-/** Adds somebody for whom services are booked, or changes them once they are there. */
+/** Adds somebody for whom services are booked, or changes them once they are there. Saved, it closes with their name. */
 export function CrServiceObjectFormPage({ serviceObjectId }: RouteArgs<'cr_service_object_form'>) {
   return serviceObjectId ? <StoredPersonPage /> : <PersonForm />
 }
@@ -79,7 +79,7 @@ function PersonForm({ person }: { person?: StoredPerson }) {
   const finish = async (message: string) => {
     UIHelpers.showToast(message)
     await look(() => list.load({ isDrawn: true }))
-    page.close()
+    page.close(form.texts.name)
   }
   const save = async () => {
     const { texts } = form
