@@ -11,7 +11,6 @@ if (!dev && isOutdated()) {
   const { build } = await import('vite')
   await build({ root, logLevel: 'warn' })
 }
-// `tsx/esm` leaves `require` as it is, by which the dev server loads its plugins.
 const command = ['--import', 'tsx/esm', 'sandbox/main.ts', ...(dev ? ['--dev'] : [])]
 const server = spawn(process.execPath, command, { cwd: root, stdio: 'inherit' })
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => server.kill(signal))
