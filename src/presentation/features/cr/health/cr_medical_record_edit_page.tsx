@@ -129,9 +129,9 @@ function VisitForm({ visit, order }: Props) {
       scope.invalidate(crMedicalHistoryProvider)
     }
     UIHelpers.showToast(visit ? '更新成功' : '创建成功')
-    page.close(added.length > 0)
+    page.close(added.length > 0 ? visit?.materials : undefined)
   }
-  useBackQuestion(isUploading || added.length > 0 ? () => void askToLeave(page, mayBeIn.current) : null)
+  useBackQuestion(isUploading || added.length > 0 ? () => void askToLeave(page, visit?.materials) : null)
   return (
     <FormPage title={visit ? '编辑就诊记录' : '新增就诊记录'} submitText="确定" canSubmit={!isUploading} onSubmit={save}>
       <FormCard>

@@ -1,4 +1,4 @@
-import { type RefObject, useRef, useState } from 'react'
+import { useRef, useState } from 'react'
 
 import { useBackQuestion, usePage, useSeenAgain } from '@/core/navigation/page'
 import { AppException } from '@/core/network/app_exception'
@@ -29,8 +29,7 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
   const health = useWatch(crHealthRepositoryProvider)
   const record = useNotifier(crMedicalRecordProvider)
   const isLoaded = useWatch(crMedicalRecordProvider, ({ data }) => data !== null)
-  const addition = useRef(new Addition())
-  const [isUploading, upload] = useUpload(recordId, addition)
+  const [isUploading, upload, checkLeft] = useUpload(recordId)
   useSeenAgain(() => record.load({ isDrawn: true }))
   const remove = async () => {
     if (!await askToDelete(page)) return
@@ -39,9 +38,7 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
     UIHelpers.showToast('删除成功')
     page.close()
   }
-  const edit = () => void page.push<boolean>(routes.cr_medical_record_edit.at({ recordId })).then((hasPhotos) => {
-    if (hasPhotos) addition.current = new Addition() // those are no proof that a photo from here has arrived
-  })
+  const edit = () => void page.push<readonly Material[]>(routes.cr_medical_record_edit.at({ recordId })).then(checkLeft)
   return (
     <QVScaffold
       title="就诊记录"
@@ -63,12 +60,18 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
   )
 }
 
-/** Whether photos are on their way into the record, and the way to add some. */
-function useUpload(recordId: number, newest: RefObject<Addition>): [isUploading: boolean, upload: () => void] {
+/**
+ * Whether photos are on their way into the record, and the way to add some. `checkLeft` is for when "修改" may have brought
+ * others, which are no proof that one from here has arrived: what was there `before` them tells.
+ */
+function useUpload(recordId: number): [
+  isUploading: boolean, upload: () => void, checkLeft: (before?: readonly Material[]) => Promise<void>,
+] {
   const page = usePage()
   const health = useWatch(crHealthRepositoryProvider)
   const record = useNotifier(crMedicalRecordProvider)
   const [left, setLeft] = useState<readonly PickedPhoto[]>([])
+  const newest = useRef(new Addition())
   const [isUploading, upload] = usePress(async () => {
     const materials = async () => (await health.getCRMedicalHistoryDetail(recordId)).materials
     const addition = newest.current
@@ -83,8 +86,13 @@ function useUpload(recordId: number, newest: RefObject<Addition>): [isUploading:
     UIHelpers.showToast('上传成功')
     await record.load({ isDrawn: true }) // until they show, the way to add some would invite to add them twice
   })
+  const checkLeft = async (before?: readonly Material[]) => {
+    if (!before) return
+    if (await newest.current.hasArrived(async () => before)) setLeft([])
+    else newest.current = new Addition()
+  }
   useBackQuestion(isUploading && left.length > 0 ? () => void askToLeave(page) : null)
-  return [isUploading, upload]
+  return [isUploading, upload, checkLeft]
 }
 
 interface MaterialsProps {
