@@ -13,7 +13,7 @@ import { usePress } from '@/core/widgets/buttons/use_press'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
-import type { FamilyMemberItem } from '@/data/cr/service_object/cr_service_object_records'
+import type { CrServiceObjectResponse, FamilyMemberItem } from '@/data/cr/service_object/cr_service_object_records'
 import { crServiceObjectRepositoryProvider } from '@/data/cr/service_object/cr_service_object_repository'
 import { shareMapRepositoryProvider } from '@/data/share/map/map_repository'
 import { AddressFields, locateAddress } from '@/presentation/common/profile/address_fields'
@@ -40,6 +40,9 @@ const rules = {
   emergencyContactName: filled('请输入联系人姓名'),
   emergencyContactPhone: validatePhone,
 }
+
+/** Where there is nobody yet, a server may leave out the list. */
+const additionsOf = ({ myAdditions }: CrServiceObjectResponse) => myAdditions ?? []
 
 /** Adds somebody for whom services are booked, or changes them once they are there. Saved, it closes with their name. */
 export function CrServiceObjectFormPage({ serviceObjectId }: RouteArgs<'cr_service_object_form'>) {
@@ -75,7 +78,7 @@ function PersonForm({ person }: { person?: StoredPerson }) {
   const [isDefault, setDefault] = useState(person?.setDefault ?? false)
   const [addition] = useState(() => new Addition())
 
-  const additions = async () => (await people.getServiceObjects()).myAdditions ?? []
+  const additions = async () => additionsOf(await people.getServiceObjects())
   const finish = async (message: string) => {
     UIHelpers.showToast(message)
     await look(() => list.load({ isDrawn: true }))
@@ -110,7 +113,8 @@ function PersonForm({ person }: { person?: StoredPerson }) {
     }
     if (person) await settled(send, isIn)
     else {
-      const earlier = await addition.add(send, additions, isIt, list.state.data?.myAdditions)
+      const shown = list.state.data && additionsOf(list.state.data)
+      const earlier = await addition.add(send, additions, isIt, shown)
       if (earlier) await send(earlier.id)
     }
     await finish(person ? '更新成功' : '添加成功')
