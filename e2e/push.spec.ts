@@ -12,6 +12,8 @@ test('the phone tells of each step of an order, and the pages follow', async ({ 
     await comeBack(front)
     expect(Object.values((await platform.state()).devices)).toEqual([{ uuid: careReceiver.uuid, role: 'cr' }])
   }, 'whoever is back from another app gets messages').toPass()
+  // The server knows it; its answer may still be on the way.
+  await page.waitForFunction(() => localStorage.getItem('device.receiving') === 'yes')
 
   const orderId = await platform.visit({ service_type: 1, task_id: 2 })
   await platform.push(careReceiver.uuid, { msg_type: 'cg_order_start', order_id: orderId, service_type: 1 })
