@@ -99,8 +99,9 @@ test('an order is for the person just added, or for whom the care receiver choos
   await fillInPerson(front)
   const { people } = await platform.state()
   await platform.change({ people: { [uuid]: { 8: { ...people[uuid]![2], full_name: '周桂英' } } } }) // on another phone
-  await platform.next({ path: '/api/v1/orders/cr/order', refuse: '系统维护中', times: 2 })
+  await platform.next({ path: '/api/v1/orders/cr/order', refuse: '系统维护中', times: 2, delay: 1500 })
   await press(front, '确认')
+  await expect(front.getByRole('button', { name: '确定' }), 'it would be for the one before').toBeDisabled()
   await press(front, '添加') // as nobody new is in the list
   await press(front, '返回')
   await press(front, '重新加载')

@@ -27,13 +27,18 @@ export function SelectCrBottomSheet({ sheet }: { sheet: Overlay<CareReceiver> })
   const [chosen, setChosen] = useState(form.state.selectingCr?.crId)
   /** The name of a person just added, until the list has them or the care receiver chooses somebody. */
   const added = useRef<string>(undefined)
+  /** They are on their way into the list: the order would be for the one before. */
+  const [isComing, setComing] = useState(false)
 
   const choose = (crId: number) => {
     added.current = undefined
+    setComing(false)
     setChosen(crId)
   }
   const reread = async () => {
+    setComing(added.current !== undefined)
     await info.load({ isDrawn: true })
+    setComing(false)
     // Another phone may have added people, too.
     const person = peopleOf(form.state).find(({ crId, crName }) =>
       crName === added.current && people.every((other) => other.crId !== crId))
@@ -49,7 +54,9 @@ export function SelectCrBottomSheet({ sheet }: { sheet: Overlay<CareReceiver> })
       onClose={sheet.close}
       foot={(
         <>
-          <BaseButton wide onPressed={() => sheet.close(people.find(({ crId }) => crId === chosen))}>确定</BaseButton>
+          <BaseButton wide isLoading={isComing} onPressed={() => sheet.close(people.find(({ crId }) => crId === chosen))}>
+            确定
+          </BaseButton>
           <BaseOutlinedButton wide isLoading={isReading} onPressed={add}><Add aria-hidden />添加</BaseOutlinedButton>
         </>
       )}
