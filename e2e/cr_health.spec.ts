@@ -94,6 +94,7 @@ test('a visit is put on record with photos and its order, changed and deleted', 
   await givePhoto(front, '相册')
   await press(front, '确认上传')
   await uploaded
+  await expect(front.getByRole('button', { name: '修改' }), 'a photo from there would hide whether it arrives').toBeDisabled()
   await platform.next({ path: detail, method: 'GET', drop: true })
   await expect(page.getByText('网络连接超时')).toBeVisible()
   await press(front, '修改')

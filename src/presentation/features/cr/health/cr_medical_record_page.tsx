@@ -47,7 +47,7 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
       <LoadedView of={crMedicalRecordProvider}>
         {({ title, date, content, materials, relatedOrder }) => (
           <div className={styles.cards}>
-            <Card actions={!isShared && <BaseButton onPressed={edit}>修改</BaseButton>}>
+            <Card actions={!isShared && <BaseButton enabled={!isUploading} onPressed={edit}>修改</BaseButton>}>
               <Spread end={formattedYMDTime(date)}><strong className={styles.title}>就诊项目：{title}</strong></Spread>
               {content && <p className={styles.content}>{content}</p>}
             </Card>
