@@ -87,12 +87,16 @@ it('asks for the receipts of two different fees, one after the other', async () 
   expect([receipts, consent.state.asked]).toEqual([[1, 2], []])
 })
 
-it('sends receipts again after a dead line, though the server had told nothing of the fees before', async () => {
+/** What follows the file's address differs with each answer. */
+const agreed = (time: number) => ({ authorized_fees: [{
+  fee_name: '打车费', fee_amount: 35.5, fee_receipts: [{ receipt_name: '明细', receipt_thumbnail: '', receipt_url: `/1.png?time=${time}` }],
+}] })
+
+it.each([['nothing', undefined], ['the receipts', agreed(1)]])('sends receipts again after a dead line, where the server had told %s before', async (_, before) => {
   const { server, consent, receipts, ask, hear } = work()
   await ask('打车费', '35.5')
   hear(1, YES, '打车费')
-  const fee_receipts = [{ receipt_name: '明细', receipt_thumbnail: '', receipt_url: '/1.png' }]
-  server.agreed = [undefined, { authorized_fees: [{ fee_name: '打车费', fee_amount: 35.5, fee_receipts }] }]
+  server.agreed = [before, agreed(2)]
   server.isLineDead = true
   await expect(consent.uploadExpenseReceipt([])).rejects.toThrow()
   server.isLineDead = false

@@ -153,7 +153,8 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     const known = async () => {
       const fees = await progress.getAuthorizedFee()
       if (!fees.length) throw new AppException(FAILED) // this one was agreed to: a list without any proves nothing
-      return fees.flatMap(({ feeReceipts }) => (feeReceipts ?? []).map(({ receiptUrl }) => ({ id: receiptUrl })))
+      // What follows the file's address may differ with each answer.
+      return fees.flatMap(({ feeReceipts }) => (feeReceipts ?? []).map(({ receiptUrl }) => ({ id: receiptUrl.split('?')[0] })))
     }
     await this.#receipts.add(() => progress.uploadExpenseReceipt(fee.requestId, receipts), known)
     this.#receipts = new Addition()
