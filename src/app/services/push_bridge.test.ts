@@ -192,11 +192,15 @@ it.each(PushMessageType.values)('$name has a sender, and opens a page of who hea
   expect(senders.some((text) => sent.test(text))).toBe(true)
 })
 
-it('who has signed out gets none', () => {
-  const { push, open, filled, auth } = appWith('cr', '/cr/home')
+it('who has signed out gets none, and the phone shows none', () => {
+  const { push, open, filled, auth, scope } = appWith('cr', '/cr/home')
+  const service = scope.read(jpushServiceProvider)
+  vi.spyOn(service, 'init').mockResolvedValue()
+  const receive = vi.spyOn(service, 'receive').mockReturnValue()
+  void startPushBridge(scope)
   auth['update']({ user: guestUser })
   push.notificationOpened(within(arrived))
-  expect([open(), filled()]).toEqual([['/cr/home'], []])
+  expect([open(), filled(), receive.mock.calls]).toEqual([['/cr/home'], [], [[false]]])
 })
 
 it('an enlarged picture does not hide whose page it lies on', () => {

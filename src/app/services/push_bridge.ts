@@ -19,9 +19,9 @@ import { pushMessageRoutingMatrix, type PushMessageRouteInfo } from './push_mess
 /** Brings every push message to the pages that it concerns, and a person who taps one to its order. */
 export function startPushBridge(scope: ProviderScope): Promise<void> {
   const push = scope.read(jpushServiceProvider)
-  // After a session has expired, another person may hold the phone: no messages until its owner is back.
-  scope.listen(authProvider, ({ user, awaited }, before) => {
-    if (awaited) push.receive(false)
+  // After a session has ended, another person may hold the phone: no messages until its owner is back.
+  scope.listen(authProvider, ({ user }, before) => {
+    if (!user.uuid) push.receive(false)
     else if (before.awaited && isSamePerson(before.awaited, user)) {
       push.receive(true)
       // When the app opened, the server may have known them no more, and the home page may lie below another one.
