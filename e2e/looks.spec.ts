@@ -42,6 +42,8 @@ async function look(page: Page, platform: Platform, list: readonly Sight[]): Pro
       await page.setViewportSize({ width: 390, height: 844 })
       await open(page, platform, sight)
 
+      // The colours of text can't be judged below the layer of the toasts, or while it fades in.
+      await page.addStyleTag({ content: '[role][data-over-map] { display: none !important } * { transition: none !important; animation-duration: 0s !important }' })
       await page.evaluate(axe.source)
       const { violations } = await page.evaluate<axe.AxeResults>(`axe.run(${JSON.stringify(looked)}, ${JSON.stringify(rules)})`)
       expect.soft(violations.flatMap(({ id, nodes }) => nodes.map(({ html, any }) => [id, html, any[0]?.message]))).toEqual([])
