@@ -55,8 +55,6 @@ const trips = new Map<number, Trip>([
 export const wayOf = (taskId: number, order: CgOrderDetailResponse | undefined): number =>
   taskId === TaskCode.goToUserAddress.id && order && isCareInHospital(order) ? TaskCode.goToHospital.id : taskId
 
-export const isTrip = (taskId: number): boolean => trips.has(taskId)
-
 const OPEN = ['未完成', '进行中']
 const isOpen = ({ taskStatus }: CgOrderTask) => OPEN.includes(taskStatus)
 
