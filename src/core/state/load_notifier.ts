@@ -30,10 +30,10 @@ export class LoadNotifier<T> extends Notifier<Loaded<T>> {
   }
 
   /**
-   * Never fails: how it ended stands in the state. Of loads that overlap, the last one counts. A toast tells of a failure
-   * unless the page draws it, which is taken for granted while there is nothing else to draw.
+   * Never fails: how it ended stands in the state, for the page to draw. Where no page does, a `toast` tells of a failure.
+   * Of loads that overlap, the last one counts.
    */
-  async load({ isDrawn = this.state.data === null } = {}): Promise<void> {
+  async load({ toast = false } = {}): Promise<void> {
     const isWanted = this.#latest.start()
     this.update({ error: null, state: 'loading' })
     try {
@@ -41,7 +41,7 @@ export class LoadNotifier<T> extends Notifier<Loaded<T>> {
       if (isWanted()) this.update({ data, state: 'success' })
     } catch (error) {
       QLogger.e(`加载失败: ${nameOf(error)}`)
-      if (!isWanted() || isDrawn) markTold(error)
+      if (!isWanted() || !toast) markTold(error)
       if (!isWanted()) return
       if (isGivenUp(error)) this.update({ state: this.state.data === null ? 'idle' : 'success' })
       else {

@@ -29,12 +29,12 @@ export function LoadedView<T>({ of, children, empty, isEmpty = isEmptyList, comi
   const page = usePage()
   const notifier = useNotifier(of)
   const { data, error, state } = useWatch(of)
-  const load = () => void page.load(() => notifier.load({ isDrawn: true }))
+  const load = () => void page.load(() => notifier.load())
 
   useEffect(() => {
     // Not before the page itself, which may load this together with other things.
     queueMicrotask(() => {
-      if (notifier.state.state !== 'loading') void page.load(() => notifier.load({ isDrawn: true }))
+      if (notifier.state.state !== 'loading') void page.load(() => notifier.load())
     })
   }, [notifier, page])
 

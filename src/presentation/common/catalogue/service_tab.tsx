@@ -20,7 +20,7 @@ const AT_ONCE = 10
 /** The whole catalogue as a tab, for guests and for care receivers. */
 export function ServiceTab({ userRole }: { userRole: 'guest' | 'cr' }) {
   const catalogue = useNotifier(serviceProvider)
-  const reload = useTabLoad(`${userRole}_service`, () => catalogue.load({ isDrawn: true }))
+  const reload = useTabLoad(`${userRole}_service`, () => catalogue.load())
   return <TabPage bar={<QVServiceToolbar userRole={userRole} />}><Catalogue onReload={reload} /></TabPage>
 }
 

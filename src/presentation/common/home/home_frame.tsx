@@ -20,11 +20,8 @@ import banner from './ic_quvo_main_banner.svg'
 interface Props extends HomeToolbarProps {
   tab: 'cr_home' | 'cg_home'
   home: Loaded<{ readonly backgroundImageUrl: string | null }>
-  /**
-   * All that the home shows and the app has to know: at every arrival and, with `isDrawn`, when it is only seen again and
-   * a failure is nobody's concern.
-   */
-  onArrive: (how?: { isDrawn: boolean }) => Promise<unknown>
+  /** Loads all that the home shows and the app has to know. */
+  onArrive: (how?: { toast: boolean }) => Promise<unknown>
   onRetry: () => void
   /** Stands on the banner, whatever the server says. */
   promise?: ReactNode
@@ -39,12 +36,12 @@ export function HomeFrame({ tab, home, onArrive, onRetry, promise, children, ...
   const device = useNotifier(pushNotifierProvider)
   useTabLoad(tab, async () => {
     void device.registerDevice()
-    await onArrive()
+    await onArrive({ toast: home.data !== null })
     void checkAndShowUpdateDialog(page, scope).then(() => askForNotifications(page, scope))
   })
   useSeenAgain(() => {
     void device.registerDevice()
-    return onArrive({ isDrawn: true })
+    return onArrive()
   })
   const hasFailed = !home.data && home.state === 'error'
   return (

@@ -10,8 +10,7 @@ import { MineTab } from './mine_tab'
 
 interface Props {
   userRole: 'cr' | 'cg'
-  /** With `isDrawn` when it is only seen again, and a failure is nobody's concern. */
-  load: (how: { isDrawn: boolean }) => Promise<void>
+  load: (how?: { toast: boolean }) => Promise<void>
   /** Who is signed in. */
   children: ReactNode
 }
@@ -19,8 +18,8 @@ interface Props {
 /** The "mine" tab of somebody who has an account. */
 export function AccountTab({ userRole, load, children }: Props) {
   const page = usePage()
-  useTabLoad(`${userRole}_mine`, () => load({ isDrawn: false }))
-  useUncovered(() => load({ isDrawn: true })) // such as a level that was bought above it
+  useTabLoad(`${userRole}_mine`, () => load({ toast: true }))
+  useUncovered(() => load()) // such as a level that was bought above it
   return (
     <MineTab onMessages={() => void page.push(routes[`${userRole}_notification_message`].at())}>
       {children}

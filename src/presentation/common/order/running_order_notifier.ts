@@ -63,7 +63,7 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
   abstract handlePushMessage(message: PushMessage): void
 
   /** Ends with an answer that is no older than this, also when somebody else has asked for it. */
-  override async load(options?: { isDrawn?: boolean }): Promise<void> {
+  override async load(options?: { toast?: boolean }): Promise<void> {
     const mine = this.#looks + 1
     this.#newest = super.load(options)
     for (let load; this.#shown < mine && load !== this.#newest;) await (load = this.#newest)
@@ -117,7 +117,7 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
     } catch (error) {
       const isOpen = isTaken && (isUnanswered(error) || (isRefusal(error) && this.#awaited.has(name)))
       if (isOpen) this.whenSeen(name, isTaken, follow)
-      const reading = this.load({ isDrawn: true })
+      const reading = this.load()
       if (!isOpen && !isRefusal(error)) throw error
       markTold(error) // nothing has failed yet
       await look(() => reading, LONG_MS)

@@ -22,7 +22,7 @@ export function useRunningOrder(
   messages: ValueProvider<PushMessage | null>, requests?: Requests,
 ): void {
   useEffect(() => void requests?.resume(), [requests])
-  useSeenAgain(() => Promise.all([progress.load({ isDrawn: true }), requests?.resume()]))
+  useSeenAgain(() => Promise.all([progress.load(), requests?.resume()]))
   useListen(messages, (message) => {
     if (!message || String(message.orderId) !== orderId) return
     progress.handlePushMessage(message)

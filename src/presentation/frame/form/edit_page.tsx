@@ -41,7 +41,7 @@ export function EditPage<T>(props: Props<T>) {
   const { data, error, state } = useWatch(of)
   const [isRead, setRead] = useState(false)
   const read = useLoad(useNotifier(of), async (notifier) => {
-    await notifier.load({ isDrawn: true })
+    await notifier.load()
     setRead(notifier.state.state === 'success')
   })
   if (isRead && data !== null && data !== undefined) return <EditContext value={props}>{children(data)}</EditContext>
@@ -63,7 +63,7 @@ export function useEdit<T>(): { title: string; reload: () => Promise<T> } {
   const edited = use(EditContext)
   if (!edited) throw new Error('no EditPage above this component')
   const { title, of, alsoIn = [] } = edited
-  const load = ({ notifier }: Loading) => scope.read(notifier).load({ isDrawn: true })
+  const load = ({ notifier }: Loading) => scope.read(notifier).load()
   const reload = async () => {
     for (const other of alsoIn) void load(other)
     await load(of)

@@ -22,11 +22,11 @@ export function CgHomePage() {
   const record = useWatch(cgHomeProvider)
   const person = useWatch(cgMineProvider, ({ data }) => data)
 
-  const load = (how?: { isDrawn: boolean }) => Promise.all([home.load(how), home.checkOrderProgress(), mine.load(how)])
+  const load = (how?: { toast: boolean }) => Promise.all([home.load(how), home.checkOrderProgress(), mine.load(how)])
   useListen(cgHomePushProvider, (message) => {
     if (!message) return
     home.handlePushMessage(message)
-    void load({ isDrawn: true })
+    void load()
   })
   return (
     <HomeFrame

@@ -19,7 +19,7 @@ import { LevelPicture } from './level_picture'
 /** How far a caregiver has come, and what leads on. */
 export function CgMyLevelPage() {
   const levels = useNotifier(cgMyLevelProvider)
-  useUncovered(() => levels.load({ isDrawn: true })) // an exam that was passed above it
+  useUncovered(() => levels.load()) // an exam that was passed above it
   return (
     <QVScaffold title="我的等级">
       <LoadedView of={cgMyLevelProvider} empty={<Notice icon={Premium}>暂无等级</Notice>}>

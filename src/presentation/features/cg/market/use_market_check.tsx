@@ -71,7 +71,8 @@ export function useMarketCheck(): () => Promise<void> {
   return async () => {
     const mayTake = () => home.state.data !== null && canTakeOrders(home.state.data)
     if (mayTake()) find({ runningOrder: running }) // as far as it is known, nobody can take another one meanwhile
-    const [order] = await Promise.all([home.checkOrderProgress(), home.load()])
+    const toast = home.state.data !== null // what is there stays, as if it were up to date
+    const [order] = await Promise.all([home.checkOrderProgress(), home.load({ toast })])
     if (!mayTake()) return
     if (order) find({ runningOrder: order.orderId })
     const earlier = agreements.current

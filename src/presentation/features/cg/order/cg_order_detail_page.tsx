@@ -37,11 +37,11 @@ function Detail({ orderId }: { orderId: string }) {
   const detail = useNotifier(cgOrderDetailProvider)
   const running = useNotifier(orderInProgressProvider)
   const order = useWatch(cgOrderDetailProvider, ({ data }) => data)
-  useSeenAgain(() => detail.load({ isDrawn: true }))
+  useSeenAgain(() => detail.load())
   useListen(cgOrderDetailPushProvider, (message) => {
     if (message === null || String(message.orderId) !== orderId || effectOf(message) !== 'end') return
     running.endOrder(message.orderId)
-    void page.load(() => detail.load({ isDrawn: true }))
+    void page.load(() => detail.load())
   })
   return (
     <QVScaffold title="订单详情" foot={order && goesOn(order) && <NextStep order={order} />}>

@@ -249,7 +249,7 @@ export const cgConsentProvider = notifierProvider((ref, args: RouteArgs<'cg_orde
     news: ref.watch(orderNewsProvider.notifier),
     memory: ref.watch(orderMemoryProvider(orderId)),
     lookForConversion: () => progress.lookForConversion(),
-    onFeeAuthorized: () => void progress.load({ isDrawn: true }), // the order tells what it costs
+    onFeeAuthorized: () => void progress.load(), // the order tells what it costs
     onConverted: () => void progress.goOnWithAccompaniment().catch(() => {}), // the task says so by itself
   })
 }, { autoDispose: true })

@@ -134,7 +134,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   async startOrder(): Promise<void> {
     await this.#parts.memory.keep({ isStarting: true })
     await this.step('start', () => this.#parts.progress.startOrder(), () => this.#isRunning === true, () => this.#goOnAfterStart())
-    void this.load({ isDrawn: true })
+    void this.load()
   }
 
   #goOnAfterStart(): void {
@@ -176,7 +176,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   async #seeWhatIsNext(hasFailed = false): Promise<void> {
     const before = this.state.data?.orderTaskList
     for (let pause = 1000; pause < 300_000; pause *= 2) {
-      if (!hasFailed || this.state.state !== 'loading') await this.load({ isDrawn: true })
+      if (!hasFailed || this.state.state !== 'loading') await this.load()
       const { data } = this.state
       if (data?.isJustFinished || (data && data.orderTaskList !== before && currentTaskOf(data))) return
       await new Promise((resolve) => { setTimeout(resolve, pause) })
@@ -226,16 +226,16 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
 
   /** Reads the order anew, and tells whether it has become an accompaniment. */
   async lookForConversion(): Promise<boolean> {
-    await this.load({ isDrawn: true })
+    await this.load()
     return Boolean(this.state.data?.orderDetail.convertedService?.convertedServiceId)
   }
 
   /** The check-up is over: what the server lists from here on are the tasks of an accompaniment. */
   async goOnWithAccompaniment(): Promise<void> {
     const checkUp = TaskCode.userVerificationInProgress.id
-    if (!this.state.data) await this.load({ isDrawn: true })
+    if (!this.state.data) await this.load()
     if (this.#isRunning && currentTaskOf(this.state.data!)?.taskId === checkUp) await this.completeOrderTask(checkUp)
-    await this.load({ isDrawn: true })
+    await this.load()
   }
 
   async hospitalUpdate(hospitalId: number, hospitalName: string, subjectName: string): Promise<void> {
@@ -251,7 +251,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     const isSame = this.state.data?.orderDetail.hospitalId === hospitalId
     const place = isSame ? {} : { hospitalAddress: null, hospitalLatitude: null, hospitalLongitude: null }
     if (!isUpdated()) this.#changeOrder({ ...hospital, ...place })
-    void this.load({ isDrawn: true })
+    void this.load()
   }
 
   /** Asks the care receiver to pay for the time beyond the booked one; the server asks them only once. */
@@ -290,7 +290,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
       this.#changeStatus(type === crOrderCancellation ? OrderStatus.cancelled : OrderStatus.completed)
       this.end()
     }
-    void this.load({ isDrawn: true })
+    void this.load()
   }
 
   /** An order may have two ways of one kind. */

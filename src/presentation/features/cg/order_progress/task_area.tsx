@@ -28,7 +28,7 @@ export function TaskArea({ data, onFee }: Omit<TaskProps, 'task'>) {
   if (!task) {
     if (state === 'loading' || data.isJustFinished) return <Card><p>加载任务中...</p></Card>
     // After a failure, the page itself has a way to try again.
-    const again = state === 'success' && <BaseButton onPressed={() => progress.load({ isDrawn: true })}>重新加载</BaseButton>
+    const again = state === 'success' && <BaseButton onPressed={() => progress.load()}>重新加载</BaseButton>
     return <Card actions={again}><p>没有读取到任务</p></Card>
   }
   const openAll = () => void page.showSheet((sheet) =>

@@ -32,7 +32,7 @@ export function CgQualificationPage() {
   const submit = async () => {
     await account.submitQualification(documents)
     UIHelpers.showToast('提交成功')
-    await status.load({ isDrawn: true })
+    await status.load()
     page.close()
   }
   return (

@@ -32,7 +32,7 @@ export function CgTrainingPage() {
   const levels = useNotifier(cgMyLevelProvider)
   const home = useNotifier(cgHomeProvider)
   const arrive = () => void page.load(() =>
-    Promise.all([training.load({ isDrawn: true }), levels.load({ isDrawn: true }), home.load({ isDrawn: true })]))
+    Promise.all([training.load(), levels.load(), home.load()]))
   const arrived = useEffectEvent(arrive)
   useListen(trainingRefreshTriggerProvider, arrive)
   useEffect(() => arrived(), [])

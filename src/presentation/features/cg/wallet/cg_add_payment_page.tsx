@@ -42,7 +42,7 @@ export function CgAddPaymentPage() {
     if (isBound) for (const shown of accountsProviders) scope.invalidate(shown)
     await ask(page, { title: isBound ? '授权成功' : '授权失败', yes: '确定' }, { outside: false })
     if (isBound) page.replace(routes.cg_payment.at())
-    else void kinds.load({ isDrawn: true })
+    else void kinds.load()
   }
   return (
     <QVScaffold title="添加收款方式">

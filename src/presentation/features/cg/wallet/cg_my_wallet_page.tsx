@@ -22,7 +22,7 @@ const NEWEST_BILLS = 3
 export function CgMyWalletPage() {
   const wallet = useNotifier(cgWalletProvider)
   const shown = useState(false) // also while the cards are gone, after a withdrawal
-  useSeenAgain(() => wallet.load({ isDrawn: true }))
+  useSeenAgain(() => wallet.load())
   return (
     <QVScaffold title="我的钱包">
       <LoadedView of={cgWalletProvider}>{(wallet) => <Cards {...wallet} shown={shown} />}</LoadedView>

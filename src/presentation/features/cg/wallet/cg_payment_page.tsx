@@ -24,10 +24,10 @@ export function CgPaymentPage() {
   const list = useNotifier(cgPaymentProvider)
   const scope = useScope()
   const add = () => void page.push(routes.cg_add_payment.at())
-  useSeenAgain(() => list.load({ isDrawn: true }))
+  useSeenAgain(() => list.load())
   const makeMain = async (id: number) => {
     const isMain = async () => {
-      await list.load({ isDrawn: true })
+      await list.load()
       return mainOf(list.state.data ?? [])?.id === id
     }
     try {
@@ -35,7 +35,7 @@ export function CgPaymentPage() {
       UIHelpers.showToast('设置成功')
     } finally {
       // An account that was unbound meanwhile has renewed the list.
-      await look(() => scope.read(cgPaymentProvider.notifier).load({ isDrawn: true }))
+      await look(() => scope.read(cgPaymentProvider.notifier).load())
     }
   }
   return (

@@ -24,7 +24,7 @@ export function CrFamilyMemberDetailPage({ memberId }: RouteArgs<'cr_family_memb
   const family = useWatch(crFamilyMemberRepositoryProvider)
   const member = useNotifier(crFamilyMemberDetailProvider)
   const isLoaded = useWatch(crFamilyMemberDetailProvider, ({ data }) => data !== null)
-  useSeenAgain(() => member.load({ isDrawn: true }))
+  useSeenAgain(() => member.load())
   const remove = async () => {
     const question = { title: '确认删除家庭成员', text: '删除后将无法恢复，是否继续？', yes: '确定', no: '返回' }
     if (!await ask(page, question)) return

@@ -16,7 +16,7 @@ import { crFamilyMemberManagementProvider } from './cr_family_member_providers'
 /** The family of a care receiver, as many as the membership has room for. */
 export function CrFamilyMemberManagementPage() {
   const family = useNotifier(crFamilyMemberManagementProvider)
-  useSeenAgain(() => family.load({ isDrawn: true }))
+  useSeenAgain(() => family.load())
   return (
     <QVScaffold title="家庭成员管理">
       <LoadedView of={crFamilyMemberManagementProvider} coming={<Coming as="rows" />}>

@@ -16,7 +16,7 @@ import { crMedicalHistoryProvider } from './cr_health_providers'
 export function CrMedicalHistoryPage() {
   const page = usePage()
   const history = useNotifier(crMedicalHistoryProvider)
-  useSeenAgain(() => history.load({ isDrawn: true }))
+  useSeenAgain(() => history.load())
   const open = (recordId: number) => void page.push(routes.cr_medical_record.at({ recordId }))
   return (
     <QVScaffold

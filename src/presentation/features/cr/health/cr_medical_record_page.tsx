@@ -30,7 +30,7 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
   const record = useNotifier(crMedicalRecordProvider)
   const isLoaded = useWatch(crMedicalRecordProvider, ({ data }) => data !== null)
   const [isUploading, upload, checkLeft] = useUpload(recordId)
-  useSeenAgain(() => record.load({ isDrawn: true }))
+  useSeenAgain(() => record.load())
   const remove = async () => {
     if (!await askToDelete(page)) return
     const isGone = async () => (await health.getCRMedicalHistory()).every(({ id }) => id !== recordId)
@@ -84,7 +84,7 @@ function useUpload(recordId: number): [
     }
     setLeft([])
     UIHelpers.showToast('上传成功')
-    await record.load({ isDrawn: true }) // until they show, the way to add some would invite to add them twice
+    await record.load() // until they show, the way to add some would invite to add them twice
   })
   const checkLeft = async (before?: readonly Material[]) => {
     if (!before) return
@@ -115,7 +115,7 @@ function Materials({ recordId, materials, isShared, isUploading, upload }: Mater
     if (id == null) throw new AppException('资料ID缺失，无法删除')
     await deleteMaterial(health, recordId, id)
     UIHelpers.showToast('删除成功')
-    await record.load({ isDrawn: true })
+    await record.load()
   }
   const add = <BaseButton isLoading={isUploading} onPressed={upload}>{hasSome ? '继续上传' : '立即上传'}</BaseButton>
   return (

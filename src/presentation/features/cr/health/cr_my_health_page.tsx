@@ -20,7 +20,7 @@ const NO_ANALYSIS = '暂时数据不足，无法对您的健康情况进行分�
 /** What is known of a care receiver's health. */
 export function CrMyHealthPage() {
   const health = useNotifier(crMyHealthProvider)
-  useSeenAgain(() => health.load({ isDrawn: true }))
+  useSeenAgain(() => health.load())
   return (
     <QVScaffold title="我的健康" scrollable={false}>
       <LoadedView of={crMyHealthProvider}>{(health) => <Health health={health} />}</LoadedView>

@@ -25,11 +25,11 @@ export function CrHomePage() {
   const record = useWatch(crHomeProvider)
   const person = useWatch(crMineProvider, ({ data }) => data)
 
-  const load = (how?: { isDrawn: boolean }) => Promise.all([home.load(how), home.checkOrderProgress()])
+  const load = (how?: { toast: boolean }) => Promise.all([home.load(how), home.checkOrderProgress()])
   useListen(crHomePushProvider, (message) => {
     if (!message) return
     home.handlePushMessage(message)
-    void load({ isDrawn: true })
+    void load()
   })
 
   const { data } = record

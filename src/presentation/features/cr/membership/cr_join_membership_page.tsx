@@ -20,7 +20,7 @@ import { crJoinMembershipProvider } from './cr_membership_providers'
 export function CrJoinMembershipPage() {
   const page = usePage()
   const levels = useNotifier(crJoinMembershipProvider)
-  useSeenAgain(() => levels.load({ isDrawn: true }))
+  useSeenAgain(() => levels.load())
   const compare = () => void page.showSheet((sheet) => <CompareSheet onClose={() => sheet.close()} />)
   return (
     <QVScaffold title="加入会员">

@@ -25,7 +25,7 @@ import styles from './cr_my_membership_page.module.css'
 /** The level of a care receiver, and the way to all that it gives. */
 export function CrMyMembershipPage() {
   const membership = useNotifier(crMyMembershipProvider)
-  useSeenAgain(() => membership.load({ isDrawn: true }))
+  useSeenAgain(() => membership.load())
   return (
     <QVScaffold title="我的会员">
       <LoadedView of={crMyMembershipProvider}>

@@ -39,11 +39,11 @@ export function CrOrderDetailPage({ orderId }: RouteArgs<'cr_order_detail'>) {
   const isFeeOpen = useFeeOpen(read)
   const known = useKnownStatus(Number(orderId), read?.orderStatus)
   const order = read && known ? { ...read, orderStatus: known.id } : read
-  useSeenAgain(() => detail.load({ isDrawn: true }))
+  useSeenAgain(() => detail.load())
   useListen(crOrderDetailPushProvider, (message) => {
     if (message === null || String(message.orderId) !== orderId) return
     if (effectOf(message) === 'end') running.endOrder(message.orderId)
-    void page.load(() => detail.load({ isDrawn: true }))
+    void page.load(() => detail.load())
   })
   return (
     <QVScaffold title="订单详情" foot={order && (isFeeOpen || hasNextStep(order)) && <NextStep {...{ order, isFeeOpen }} />}>
@@ -65,7 +65,7 @@ function useFeeOpen(order: CrOrderDetailResponse | null): boolean {
   const fees = useNotifier(crOpenFeeProvider)
   const isOpen = useWatch(crOpenFeeProvider, ({ data }) => data === true)
   useEffect(() => {
-    if (order?.orderStatus === completed.id) void page.load(() => fees.load({ isDrawn: true }))
+    if (order?.orderStatus === completed.id) void page.load(() => fees.load())
   }, [order, page, fees])
   return isOpen
 }
@@ -90,7 +90,7 @@ function NextStep({ order, isFeeOpen }: { order: CrOrderDetailResponse; isFeeOpe
     try {
       await work()
     } finally {
-      void page.load(() => detail.load({ isDrawn: true }))
+      void page.load(() => detail.load())
     }
   }
   const cancel = async () => {

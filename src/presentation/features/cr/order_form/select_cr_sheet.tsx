@@ -37,7 +37,7 @@ export function SelectCrBottomSheet({ sheet }: { sheet: Overlay<CareReceiver> })
   }
   const reread = async () => {
     setComing(added.current !== undefined)
-    await info.load({ isDrawn: true })
+    await info.load()
     setComing(false)
     // Another phone may have added people, too.
     const person = peopleOf(form.state).find(({ crId, crName }) =>

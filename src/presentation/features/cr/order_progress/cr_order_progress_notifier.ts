@@ -157,7 +157,7 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
   /** After a payment of which nobody knows how it ended: the order tells, now or later. */
   async seeWhetherAnswered(request: FeeRequest): Promise<void> {
     this.whenSeen(`pay ${causeOf(request)}`, () => this.#isGone(request), () => this.#close(request))
-    await this.load({ isDrawn: true })
+    await this.load()
   }
 
   /** Whether such a fee is paid: it may have been asked for twice, or there was another one. Only people can tell. */
@@ -184,7 +184,7 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
     this.#answered.add(causeOf(request))
     this.change({ requests: this.#open(this.state.data?.requests ?? []) })
     this.tell(results[request.kind], request.id)
-    void this.load({ isDrawn: true })
+    void this.load()
   }
 
   /** Shows at once what the message tells. All else comes with the order, which is read again. */
@@ -199,8 +199,8 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
 
   /** A message comes once, so a single lost answer must not hide what it is about. */
   async #follow(): Promise<void> {
-    await this.load({ isDrawn: true })
-    if (this.state.state === 'error') await this.load({ isDrawn: true })
+    await this.load()
+    if (this.state.state === 'error') await this.load()
   }
 
   #told(message: PushMessage, { order, requests, end }: CrOrderProgress): Partial<CrOrderProgress> {

@@ -77,7 +77,7 @@ export function CrOrderProgressPage({ orderId }: RouteArgs<'cr_order_progress'>)
     })),
   ])
   const checkFees = async () => {
-    await progress.load({ isDrawn: false })
+    await progress.load({ toast: true })
     const { data, state } = progress.state
     const [request] = data ? dueIn(data) : []
     if (request) open(causeFor(request))

@@ -38,11 +38,11 @@ export function RequestingFeeBS({ request: asked, onClose }: Props) {
   /** A free accompaniment takes the place of the price. It was offered for this request only. */
   const [isFree, setIsFree] = useState<boolean>()
   const method = useWatch(paymentChoiceProvider, ({ data }) => data?.method)
-  useLoad(useNotifier(paymentChoiceProvider), (choice) => choice.load({ isDrawn: true }))
+  useLoad(useNotifier(paymentChoiceProvider), (choice) => choice.load())
   const authorize = useAuthorize()
 
   const refuse = async () => {
-    if (!progress.state.data?.order.refuseItems?.length) await look(() => progress.load({ isDrawn: true }))
+    if (!progress.state.data?.order.refuseItems?.length) await look(() => progress.load())
     setIsRefusing(true)
   }
   if (isRefusing) return <Refusal request={request} onBack={() => setIsRefusing(false)} />

@@ -40,6 +40,6 @@ export function useAuthorize() {
       progress.settle(request)
       UIHelpers.showToast('授权成功')
     } else if (result === 'error') void progress.seeWhetherAnswered(request)
-    else if (result === 'failure') void progress.load({ isDrawn: true }) // it may have been answered elsewhere
+    else if (result === 'failure') void progress.load() // it may have been answered elsewhere
   }
 }

@@ -81,7 +81,7 @@ function PersonForm({ person }: { person?: StoredPerson }) {
   const additions = async () => additionsOf(await people.getServiceObjects())
   const finish = async (message: string) => {
     UIHelpers.showToast(message)
-    await look(() => list.load({ isDrawn: true }))
+    await look(() => list.load())
     page.close(form.texts.name)
   }
   const save = async () => {
@@ -106,7 +106,7 @@ function PersonForm({ person }: { person?: StoredPerson }) {
       setDefault: isDefault,
     })
     const isIn = async () => {
-      await stored.load({ isDrawn: true })
+      await stored.load()
       const { data } = stored.state
       return data !== null && same(textsOf(data), texts) && (data.setDefault ?? false) === isDefault
         && (!region || data.address.region === formatAddress(region))

@@ -57,7 +57,7 @@ function DefaultPerson({ defaultMember, familyMembers, myAdditions }: CrServiceO
     if (chosen == null) return
     const isDefault = async () => (await repository.getServiceObjects()).defaultMember?.id === chosen
     await settled(() => repository.setDefaultServiceObject(String(chosen)), isDefault)
-    await list.load({ isDrawn: true })
+    await list.load()
   }
   return (
     <Card title="默认服务对象">

@@ -22,7 +22,7 @@ export function CRMyWalletPage() {
   const page = usePage()
   const wallet = useNotifier(crWalletProvider)
   const shown = useState(false) // also while the cards are gone, after a change
-  useSeenAgain(() => wallet.load({ isDrawn: true }))
+  useSeenAgain(() => wallet.load())
   return (
     <QVScaffold title="我的钱包">
       <LoadedView of={crWalletProvider}>

@@ -20,13 +20,13 @@ export function CrPaymentMethodPage() {
   const list = useNotifier(crPaymentMethodsProvider)
   const makeMain = async (id: number) => {
     const isMain = async () => {
-      await list.load({ isDrawn: true })
+      await list.load()
       return mainOf(list.state.data ?? [])?.id === id
     }
     try {
       await settled(() => wallet.setCRPaymentMethod(id), isMain)
     } finally {
-      await look(() => list.load({ isDrawn: true }))
+      await look(() => list.load())
     }
   }
   return (

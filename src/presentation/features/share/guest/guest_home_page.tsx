@@ -24,7 +24,7 @@ export function GuestHomePage() {
   // Coming back here gives up signing in.
   usePageVisibility({ onResume: () => setRole('guest') })
   useTabLoad('guest_home', async () => {
-    await catalogue.load({ isDrawn: false })
+    await catalogue.load({ toast: true })
     void checkAndShowUpdateDialog(page, scope)
   })
 

@@ -26,7 +26,7 @@ export function GuestServiceDetailPage({ serviceId }: RouteArgs<'guest_service_d
   const { data, error } = useWatch(serviceDetailProvider(serviceId), ({ data, error }) => ({ data, error }))
   const service = data ?? services?.find(({ id }) => String(id) === serviceId)
 
-  const reload = useLoad(detail, (detail) => detail.load())
+  const reload = useLoad(detail, (detail) => detail.load({ toast: detail.state.data !== null }))
   useEffect(() => {
     if (!catalogue.state.data) void catalogue.load()
   }, [catalogue])
