@@ -28,6 +28,9 @@ it('asks how the time stands until it is known, and again once it is over, also 
     return onAsk.mock.calls.length
   }
   await show(null)
+  const sight = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
+  expect(await askedIn(60), 'behind another app').toBe(0)
+  sight.mockRestore()
   expect(await askedIn(6)).toBeGreaterThan(1)
   await show('processing')
   expect(await askedIn(60)).toBe(0)

@@ -35,7 +35,10 @@ interface Props {
   withNote?: boolean
 }
 
-/** Asks how the time stands from then on, in ms, until there is another answer; `null`: not at all. */
+/**
+ * Asks how the time stands from then on, in ms, until there is another answer; `null`: not at all. Only while the app is
+ * in front.
+ */
 export function useAsk(askFrom: number | null, onAsk: Props['onAsk']): void {
   const ask = useEffectEvent(onAsk)
   useEffect(() => {
@@ -43,7 +46,7 @@ export function useAsk(askFrom: number | null, onAsk: Props['onAsk']): void {
     let next = Math.max(askFrom, Date.now() + ASK_AGAIN_MS)
     // Looks at the clock each second: one long timer would stand still while the phone sleeps.
     const timer = setInterval(() => {
-      if (Date.now() < next) return
+      if (Date.now() < next || document.visibilityState === 'hidden') return
       next = Infinity
       void ask().then(() => { next = Date.now() + ASK_AGAIN_MS })
     }, 1000)

@@ -105,6 +105,7 @@ it.each([['nothing', undefined], ['the receipts', agreed(1)]])('sends receipts a
 })
 
 it('looks by itself, and asks the care receiver again only when somebody wants it', async () => {
+  vi.stubGlobal('document', { visibilityState: 'hidden' })
   const { server, consent, sendNotification, ask } = work()
   await ask('打车费', '35.5')
   vi.setSystemTime(new Date('2026-01-01T08:00:00+08:00')) // nobody waits longer for that
@@ -114,6 +115,9 @@ it('looks by itself, and asks the care receiver again only when somebody wants i
   expect([sendNotification.mock.calls.length, consent.state.pause]).toEqual([2, 20])
 
   server.fees.get(1)!.expense_request_status = YES
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(feeIn(consent.state), 'behind another app').toMatchObject({ isAuthorized: false })
+  vi.stubGlobal('document', { visibilityState: 'visible' })
   await vi.advanceTimersByTimeAsync(20_000)
   expect(feeIn(consent.state)).toMatchObject({ isAuthorized: true, amount: 35.5 })
   consent.dispose()

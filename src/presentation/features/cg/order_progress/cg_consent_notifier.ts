@@ -87,7 +87,8 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
   #isResumed = false
   #isConverted = false
   #endPause = () => {}
-  readonly #looking = setInterval(() => void this.look(), PAUSE_MS)
+  /** Whoever comes back to the app looks at once. */
+  readonly #looking = setInterval(() => void (document.visibilityState === 'visible' && this.look()), PAUSE_MS)
 
   constructor(parts: Parts) {
     super({ asked: [], uncertain: null, pause: 0 })
