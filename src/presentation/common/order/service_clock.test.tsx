@@ -32,6 +32,7 @@ it('asks how the time stands until it is known, and again once it is over, also 
   expect(await askedIn(60), 'behind another app').toBe(0)
   sight.mockRestore()
   expect(await askedIn(6)).toBeGreaterThan(1)
+  expect(await askedIn(3600), 'while the server is down').toBeLessThan(200)
   await show('processing')
   expect(await askedIn(60)).toBe(0)
   vi.setSystemTime(new Date('2026-01-01T12:30:00+08:00'))

@@ -25,6 +25,8 @@ export interface ServiceTime {
 
 /** The server needs a moment to notice that the time is over; after a failure it is asked again in the same way. */
 const ASK_AGAIN_MS = 2000
+/** The longest pause between two answers that tell nothing new. */
+const SELDOM_MS = 20_000
 
 interface Props {
   /** `null` while the server hasn't told. */
@@ -43,12 +45,14 @@ export function useAsk(askFrom: number | null, onAsk: Props['onAsk']): void {
   const ask = useEffectEvent(onAsk)
   useEffect(() => {
     if (askFrom === null) return
-    let next = Math.max(askFrom, Date.now() + ASK_AGAIN_MS)
+    let pause = ASK_AGAIN_MS
+    let next = Math.max(askFrom, Date.now() + pause)
     // Looks at the clock each second: one long timer would stand still while the phone sleeps.
     const timer = setInterval(() => {
       if (Date.now() < next || document.visibilityState === 'hidden') return
       next = Infinity
-      void ask().then(() => { next = Date.now() + ASK_AGAIN_MS })
+      pause = Math.min(pause * 2, SELDOM_MS)
+      void ask().then(() => { next = Date.now() + pause })
     }, 1000)
     return () => clearInterval(timer)
   }, [askFrom])
