@@ -49,15 +49,14 @@ test('the family grows as far as the membership allows, and shrinks', async ({ p
   await press(front, '添加')
   await press(front, '确定')
   await expect(front.getByText('请输入姓名')).toBeVisible()
-  // They are added, but nobody can tell. What is changed before the next try counts too.
+  // They are added, but nobody can tell.
   const path = '/api/v1/register/profile/cr/user/family_member'
   await platform.next({ path, method: 'POST', lose: true })
   for (const status of [undefined, 500]) await platform.next({ path, method: 'GET', status })
-  await fillIn(front, { 姓名: '王红', 关系: '女儿' })
+  await fillIn(front, { 姓名: '王小红', 关系: '女儿', 生日: '1976年属龙', 手机号: '1370000002x22' })
   await press(front, '确定')
-  await expect(front.page().getByText('网络连接超时')).toBeVisible()
-  await fillIn(front, { 姓名: '王小红', 生日: '1976年属龙', 手机号: '1370000002x22' })
-  await press(front, '确定')
+  await expect(front.page().getByText('可能已添加，请先查看')).toBeVisible()
+  await press(front, '返回')
   await expect(front.getByText('2/3')).toBeVisible()
   expect(await newest()).toEqual({
     kind: 'family', full_name: '王小红', birthday: '1976年属龙', phone: '13700000022', relationships: '女儿',

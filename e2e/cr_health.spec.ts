@@ -1,8 +1,12 @@
 import { careReceiver } from '../sandbox/scene/accounts'
+import { routes } from '../src/presentation/routes'
 import { expect, expectPage, givePhoto, test } from './app'
 import { check, press, tap, uncheck } from './hand'
 
-test('a visit is put on record with photos and its order, changed and deleted', async ({ phone, platform }) => {
+const UPLOAD = '/api/v1/cr/user/medical_history/upload_image'
+const DETAIL = '/api/v1/cr/user/medical_history/detail'
+
+test('a visit is put on record with photos and its order, and deleted', async ({ phone, platform }) => {
   await platform.change({ medicalRecords: { 301: null, 302: null, 303: null, 304: null } })
   const orderId = await platform.visit({ service_type: 3, task_id: 13 })
   const front = await phone('cr')
@@ -17,14 +21,13 @@ test('a visit is put on record with photos and its order, changed and deleted', 
   await expect(page.getByText('请选择就诊日期')).toBeVisible()
   await tap(front.getByRole('button', { name: /^日期/ }))
   await press(front, '确定')
-  const upload = '/api/v1/cr/user/medical_history/upload_image'
-  await platform.next({ path: upload, drop: true })
+  await platform.next({ path: UPLOAD, drop: true })
   await press(front, '上传')
   await givePhoto(front, '相册')
   await expect(front.getByRole('button', { name: '相册' }), 'who goes by keys adds the next from there').toBeFocused()
   await press(front, '确认上传')
   await expect(page.getByText('出错了，请稍后重试')).toBeVisible()
-  await platform.next({ path: upload, delay: 1500 })
+  await platform.next({ path: UPLOAD, delay: 1500 })
   await press(front, '上传')
   await press(front, '确认上传') // the photo is still there
   await expect(front.getByRole('button', { name: '确定' }), 'which would save without it').toBeDisabled()
@@ -43,110 +46,11 @@ test('a visit is put on record with photos and its order, changed and deleted', 
   await press(front, '确定')
   await expectPage(front, 'cr_my_health')
   expect(await front.getByText('暂无就诊历史').count(), 'who reads that adds it twice').toBe(0)
-  const record = () => platform.state().then(({ medicalRecords }) =>
-    Object.values(medicalRecords).find(({ uuid }) => uuid === careReceiver.uuid))
-  await expect(front.getByText('骨科复查')).toBeVisible()
-  expect(await record()).toMatchObject({ order_id: orderId, materials: [{ id: 1 }, { id: 2 }] })
+  const { medicalRecords } = await platform.state()
+  expect(Object.values(medicalRecords).find(({ uuid }) => uuid === careReceiver.uuid))
+    .toMatchObject({ order_id: orderId, materials: [{ id: 1 }, { id: 2 }] })
 
-  // Another order has begun: turning its switch on and off again leaves the visit where it was.
-  await platform.visit({ service_type: 3, task_id: 13 })
   await tap(front.getByText('骨科复查'))
-  await platform.next({ path: upload, drop: true })
-  await press(front, '继续上传')
-  await givePhoto(front, '相册')
-  await press(front, '确认上传')
-  await expect(page.getByText('网络连接超时')).toBeVisible()
-  await press(front, '修改')
-  await check(front.getByRole('switch'))
-  await uncheck(front.getByRole('switch'))
-  await expect(front.getByLabel('就诊项目')).toHaveValue('骨科复查')
-  await press(front, '上传')
-  await givePhoto(front, '相册')
-  await press(front, '确认上传')
-  // It gets lost on its way, while another phone adds a photo.
-  const detail = '/api/v1/cr/user/medical_history/detail'
-  await platform.next({ path: detail, method: 'POST', drop: true, delay: 1500 })
-  const sent = page.waitForRequest((request) => request.method() === 'POST' && request.url().endsWith(detail))
-  await press(front, '确定')
-  await sent
-  const [id, { materials }] = Object.entries((await platform.state()).medicalRecords)
-    .find(([, { uuid }]) => uuid === careReceiver.uuid)!
-  await platform.change({ medicalRecords: { [id]: { materials: [...materials, { id: 3, url: '/pictures/hospital.svg' }] } } })
-  await expect(page.getByText('网络连接超时')).toBeVisible()
-  await front.getByLabel('就诊项目').fill('骨科第二次复查')
-  await press(front, '确定')
-  await expect(front.getByText('就诊项目：骨科第二次复查')).toBeVisible()
-  await press(front, '删除资料1')
-  await press(front, '删除')
-  await expect(front.getByRole('button', { name: /^查看资料/ })).toHaveCount(3)
-  expect(await record()).toMatchObject({ title: '骨科第二次复查', order_id: orderId, materials: [{ id: 2 }, { id: 3 }, { id: 4 }] })
-  await platform.next({ path: detail, method: 'GET', times: 2, delay: 1500 })
-  await press(front, '继续上传')
-  await press(front, '确认上传') // the photo that got lost before all this
-  await expect(page.getByText('上传成功')).toBeVisible()
-  await expect(front.getByRole('button', { name: '继续上传' }), 'who sees no photo yet adds it twice').toBeDisabled()
-  await expect(front.getByRole('button', { name: /^查看资料/ })).toHaveCount(4)
-
-  // Another one arrives, and nobody hears of that before "修改".
-  await platform.next({ path: upload, lose: true, delay: 1500 })
-  const uploaded = page.waitForRequest((request) => request.url().includes(upload))
-  await press(front, '继续上传')
-  await givePhoto(front, '相册')
-  await press(front, '确认上传')
-  await uploaded
-  await expect(front.getByRole('button', { name: '修改' }), 'a photo from there would hide whether it arrives').toBeDisabled()
-  await platform.next({ path: detail, method: 'GET', drop: true })
-  await expect(page.getByText('网络连接超时')).toBeVisible()
-  await press(front, '修改')
-  await expectPage(front, 'cr_medical_record_edit')
-  await press(front, '返回')
-  await expect(front.getByRole('button', { name: /^查看资料/ })).toHaveCount(5)
-  await press(front, '继续上传')
-  await expect(page.getByText('上传成功'), 'without asking for it again').toBeVisible()
-
-  // The next is lost. One from "修改" arrives, though that was left without hearing so: it proves nothing about the other.
-  await platform.next({ path: upload, drop: true })
-  await press(front, '继续上传')
-  await givePhoto(front, '相册')
-  await press(front, '确认上传')
-  await expect(page.getByText('网络连接超时')).toBeVisible()
-  await press(front, '修改')
-  await press(front, '上传')
-  await givePhoto(front, '相册')
-  await press(front, '确认上传')
-  await expect(front.getByRole('button', { name: '查看资料6' })).toBeVisible()
-  await platform.next({ path: detail, method: 'POST', lose: true })
-  await platform.next({ path: detail, method: 'GET', drop: true })
-  await press(front, '确定')
-  await expect(page.getByText('网络连接超时')).toBeVisible()
-  await press(front, '返回')
-  await press(front, '确认')
-  await expect(front.getByRole('button', { name: /^查看资料/ })).toHaveCount(6)
-  await press(front, '继续上传')
-  await expect(front.getByRole('button', { name: '确认上传' }), 'the lost one is still to be sent').toBeVisible()
-
-  // Now it arrives, and nobody hears of that. "修改" has shown it, whatever became of the photo there.
-  await platform.next({ path: upload, lose: true })
-  await platform.next({ path: detail, method: 'GET' })
-  await platform.next({ path: detail, method: 'GET', status: 500 })
-  await press(front, '确认上传')
-  await expect(front.getByRole('button', { name: '继续上传' })).toBeEnabled()
-  await press(front, '修改')
-  await press(front, '上传')
-  await givePhoto(front, '相册')
-  await press(front, '确认上传')
-  await expect(front.getByRole('button', { name: '查看资料8' })).toBeVisible()
-  await platform.next({ path: detail, method: 'POST', refuse: '系统维护中' })
-  await press(front, '确定')
-  await expect(page.getByText('系统维护中')).toBeVisible()
-  await press(front, '返回')
-  await press(front, '确认')
-  await expect(front.getByRole('button', { name: /^查看资料/ })).toHaveCount(7)
-  await press(front, '继续上传')
-  await expect(front.getByRole('button', { name: '相册' })).toBeVisible()
-  await expect(front.getByRole('button', { name: '确认上传' }), 'it would be there twice').toHaveCount(0)
-  await press(front, '关闭')
-
   await platform.next({ path: '/api/v1/cr/user/medical_history', method: 'DELETE', refuse: '暂时无法删除' })
   for (const words of ['暂时无法删除', '删除成功']) {
     await press(front, '删除')
@@ -154,4 +58,61 @@ test('a visit is put on record with photos and its order, changed and deleted', 
     await expect(page.getByText(words)).toBeVisible()
   }
   await expect(front.getByText('暂无就诊历史')).toBeVisible()
+})
+
+test('a change to a visit leaves its order and the photos of another phone, and arrives at the second try', async ({ phone, platform }) => {
+  await platform.visit({ service_type: 3, task_id: 13 }) // another order than that of the visit
+  const front = await phone('cr', routes.cr_medical_record.at({ recordId: 301 }))
+  const page = front.page()
+  await press(front, '修改')
+  await check(front.getByRole('switch'))
+  await uncheck(front.getByRole('switch'))
+  await expect(front.getByLabel('就诊项目')).toHaveValue('心内科复诊')
+  await press(front, '上传')
+  await givePhoto(front, '相册')
+  await press(front, '确认上传')
+  await platform.next({ path: DETAIL, method: 'POST', drop: true, delay: 1500 })
+  const sent = page.waitForRequest((request) => request.method() === 'POST' && request.url().endsWith(DETAIL))
+  await press(front, '确定')
+  await sent
+  const { materials } = (await platform.state()).medicalRecords[301]!
+  await platform.change({ medicalRecords: { 301: { materials: [...materials, { id: 3, url: '/pictures/hospital.svg' }] } } })
+  await expect(page.getByText('网络连接超时')).toBeVisible()
+  await front.getByLabel('就诊项目').fill('心内科第二次复诊')
+  await press(front, '确定')
+  await expect(front.getByText('就诊项目：心内科第二次复诊')).toBeVisible()
+  await press(front, '删除门诊病历')
+  await press(front, '删除')
+  await expect(front.getByRole('button', { name: /^查看/ })).toHaveCount(3)
+  expect((await platform.state()).medicalRecords[301])
+    .toMatchObject({ title: '心内科第二次复诊', order_id: 1001, materials: [{ id: 2 }, { id: 3 }, { id: 4 }] })
+})
+
+test('a photo that got lost waits to be sent again, one whose answer got lost is there', async ({ phone, platform }) => {
+  const front = await phone('cr', routes.cr_medical_record.at({ recordId: 304 }))
+  const page = front.page()
+  const photos = front.getByRole('button', { name: /^查看资料/ })
+  await platform.next({ path: UPLOAD, drop: true })
+  await press(front, '立即上传')
+  await givePhoto(front, '相册')
+  await press(front, '确认上传')
+  await expect(page.getByText('网络连接超时')).toBeVisible()
+  await press(front, '修改')
+  await press(front, '返回')
+  await platform.next({ path: DETAIL, method: 'GET', times: 3, delay: 1500 })
+  await press(front, '立即上传')
+  await press(front, '确认上传') // the photo is still there
+  await expect(page.getByText('上传成功')).toBeVisible()
+  await expect(front.getByRole('button', { name: '立即上传' }), 'who sees no photo yet adds it twice').toBeDisabled()
+  await expect(photos).toHaveCount(1)
+
+  await platform.next({ path: UPLOAD, lose: true, delay: 1500 })
+  const uploaded = page.waitForRequest((request) => request.url().includes(UPLOAD))
+  await press(front, '继续上传')
+  await givePhoto(front, '相册')
+  await press(front, '确认上传')
+  await uploaded
+  await expect(front.getByRole('button', { name: '修改' }), 'a photo from there would hide whether it arrives').toBeDisabled()
+  await expect(photos).toHaveCount(2)
+  expect(await platform.asked(UPLOAD)).toHaveLength(3)
 })

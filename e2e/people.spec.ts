@@ -79,7 +79,7 @@ test('a care receiver keeps the people for whom they book', async ({ phone, plat
     await press('删除')
     await press('取消')
     await press('删除')
-    await platform.next({ path: PEOPLE, method: 'GET', drop: true })
+    await platform.next({ path: PEOPLE, method: 'GET', drop: true, times: 2 })
     await tap(front.getByRole('button', { name: '删除' }))
     await expect(page.getByText('删除成功')).toBeVisible()
     await expect(front.getByText('内容未能更新')).toBeVisible()

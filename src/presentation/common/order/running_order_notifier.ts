@@ -1,5 +1,5 @@
 import { AppException, isRefusal, isUnanswered } from '@/core/network/app_exception'
-import { LONG_MS, look } from '@/core/network/look'
+import { look } from '@/core/network/look'
 import { markTold, sentenceOf } from '@/core/network/tell_failure'
 import { nameOf, QLogger } from '@/core/services/q_logger'
 import { LoadNotifier } from '@/core/state/load_notifier'
@@ -120,7 +120,7 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
       const reading = this.load()
       if (!isOpen && !isRefusal(error)) throw error
       markTold(error) // nothing has failed yet
-      await look(() => reading, LONG_MS)
+      await look(() => reading)
       if (!isOpen || this.#awaited.has(name)) throw new AppException(sentenceOf(error))
       return null
     }

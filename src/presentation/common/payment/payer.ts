@@ -1,5 +1,5 @@
 import { isRefusal, isUnanswered } from '@/core/network/app_exception'
-import { LONG_MS, look } from '@/core/network/look'
+import { look } from '@/core/network/look'
 import { markTold, tellFailure } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { ALIPAY, type CrExecutePaymentResponse, type PaymentMethod, WalletTooSmall } from '@/data/share/pay/pay_records'
@@ -58,7 +58,7 @@ export class Payer {
       }
       markTold(error) // nothing has failed yet
     }
-    const isFound = await look(isPaid, LONG_MS)
+    const isFound = await look(isPaid)
     if (isFound) return 'success'
     // What was paid in Alipay may reach the server late.
     const isOpen = hasOpened || (isFound === undefined && mayBePaid)

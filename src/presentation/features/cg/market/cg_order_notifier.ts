@@ -1,5 +1,5 @@
-import { AppException, isRefusal, isUnanswered } from '@/core/network/app_exception'
-import { LONG_MS, look } from '@/core/network/look'
+import { AppException } from '@/core/network/app_exception'
+import { mayHaveWorked, sendOnce } from '@/core/network/settled'
 import { sentenceOf } from '@/core/network/tell_failure'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider } from '@/core/state/provider'
@@ -69,13 +69,15 @@ export class CgOrderNotifier extends Notifier<CgOrderState> {
   }
 
   async #take(orderId: number): Promise<TakeOutcome> {
+    const take = async () => {
+      if (!await this.#orders.takeOrder(orderId)) throw new AppException('')
+    }
+    const isMine = async () => (await this.#orders.getMyOrders(1)).items
+      .some((order) => order.orderId === orderId && !isOver(order.orderStatus ?? 0))
     try {
-      return await this.#orders.takeOrder(orderId) ? { as: 'taken' } : { as: 'refused', reason: '' }
+      return { as: await sendOnce(take, isMine, mayHaveWorked) ? 'taken' : 'open' }
     } catch (error) {
-      // Only the answer may have got lost, and nobody can take what is their own already: then it stands among their orders.
-      const mine = isUnanswered(error) || isRefusal(error) ? await look(() => this.#orders.getMyOrders(1), LONG_MS) : null
-      if (mine?.items.some((order) => order.orderId === orderId && !isOver(order.orderStatus ?? 0))) return { as: 'taken' }
-      return isUnanswered(error) && !mine ? { as: 'open' } : { as: 'refused', reason: sentenceOf(error) }
+      return { as: 'refused', reason: sentenceOf(error) }
     }
   }
 }

@@ -35,6 +35,7 @@ function work() {
     } else if (path.endsWith('/expense-images')) {
       if (server.isLineDead) throw new TransportFailure('connectionError')
       receipts.push(Number(form.expense_request_id))
+      if (server.isAnswerLost) throw new TransportFailure('timeout')
     } else if (path.endsWith('/authorized-fee')) data = server.agreed.length > 1 ? server.agreed.shift() : server.agreed[0]
     else data = server.fees.get(Number(path.split('/').at(-1)))
     return { statusCode: 200, statusMessage: 'OK', data: { code: 200, data } }
@@ -88,8 +89,9 @@ it('asks for the receipts of two different fees, one after the other', async () 
 })
 
 /** What follows the file's address differs with each answer. */
-const agreed = (time: number) => ({ authorized_fees: [{
-  fee_name: '打车费', fee_amount: 35.5, fee_receipts: [{ receipt_name: '明细', receipt_thumbnail: '', receipt_url: `/1.png?time=${time}` }],
+const agreed = (time: number, files = ['1.png']) => ({ authorized_fees: [{
+  fee_name: '打车费', fee_amount: 35.5,
+  fee_receipts: files.map((file) => ({ receipt_name: '', receipt_thumbnail: '', receipt_url: `/${file}?time=${time}` })),
 }] })
 
 it.each([['nothing', undefined], ['the receipts', agreed(1)]])('sends receipts again after a dead line, where the server had told %s before', async (_, before) => {
@@ -100,6 +102,17 @@ it.each([['nothing', undefined], ['the receipts', agreed(1)]])('sends receipts a
   server.isLineDead = true
   await expect(consent.uploadExpenseReceipt([])).rejects.toThrow()
   server.isLineDead = false
+  await consent.uploadExpenseReceipt([])
+  expect([receipts, consent.state.asked]).toEqual([[1], []])
+})
+
+it('sends no receipts again that have arrived on a dead line', async () => {
+  const { server, consent, receipts, ask, hear } = work()
+  await ask('打车费', '35.5')
+  hear(1, YES, '打车费')
+  server.agreed = [agreed(1), undefined, undefined, agreed(2, ['1.png', '2.png'])]
+  server.isAnswerLost = true
+  for (let tries = 0; tries < 2; tries++) await expect(consent.uploadExpenseReceipt([])).rejects.toThrow()
   await consent.uploadExpenseReceipt([])
   expect([receipts, consent.state.asked]).toEqual([[1], []])
 })

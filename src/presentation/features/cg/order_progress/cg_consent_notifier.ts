@@ -1,5 +1,6 @@
 import { AppException, FAILED, isUnanswered } from '@/core/network/app_exception'
-import { Addition } from '@/core/network/settled'
+import { look } from '@/core/network/look'
+import { settled } from '@/core/network/settled'
 import { markTold } from '@/core/network/tell_failure'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider } from '@/core/state/provider'
@@ -83,7 +84,8 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
   readonly #parts: Parts
   /** Nothing is left to do about these, though a message may still be on its way. */
   readonly #done = new Set<number>()
-  #receipts = new Addition()
+  /** The receipts that were there before a try of which nobody knows. */
+  #before: readonly string[] | void = undefined
   #isResumed = false
   #isConverted = false
   #endPause = () => {}
@@ -155,10 +157,14 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
       const fees = await progress.getAuthorizedFee()
       if (!fees.length) throw new AppException(FAILED) // this one was agreed to: a list without any proves nothing
       // What follows the file's address may differ with each answer.
-      return fees.flatMap(({ feeReceipts }) => (feeReceipts ?? []).map(({ receiptUrl }) => ({ id: receiptUrl.split('?')[0] })))
+      return fees.flatMap(({ feeReceipts }) => (feeReceipts ?? []).map(({ receiptUrl }) => receiptUrl.split('?')[0]!))
     }
-    await this.#receipts.add(() => progress.uploadExpenseReceipt(fee.requestId, receipts), known)
-    this.#receipts = new Addition()
+    const areThere = async () => this.#before && (await known()).some((url) => !this.#before?.includes(url))
+    if (!await areThere()) { // a second try waits for certainty
+      this.#before ??= await look(known)
+      await settled(() => progress.uploadExpenseReceipt(fee.requestId, receipts), areThere)
+    }
+    this.#before = undefined
     this.#done.add(fee.requestId)
     this.#change({ asked: this.state.asked.filter(({ requestId }) => requestId !== fee.requestId) })
   }

@@ -156,8 +156,8 @@ it.each([[7, 0], [8, 8]])('after an end that no message told of, order %i is kno
   expect(running.state.orderId).toBe(left)
 })
 
-it('asks nobody for overtime again that was asked for before, though the phone has yet to read of it', async () => {
-  const [getOvertimeFeeStatus, requestOvertimeFee] = [vi.fn(lost), vi.fn()]
+it.each([lost, async () => ({ requestId: null }) as never])('asks nobody for overtime again that the phone has yet to read of', async (before) => {
+  const [getOvertimeFeeStatus, requestOvertimeFee] = [vi.fn(before), vi.fn()]
   const { visit } = await follow(async () => null, [task(23)], { getOvertimeFeeStatus, requestOvertimeFee })
   getOvertimeFeeStatus.mockResolvedValue({ requestId: 3 } as never)
   await visit.requestOvertimeFee()

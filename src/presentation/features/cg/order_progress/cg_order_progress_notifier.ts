@@ -1,8 +1,7 @@
 import { allOf } from '@/core/network/all_of'
-import { AppException, isUnanswered } from '@/core/network/app_exception'
-import { LONG_MS, look } from '@/core/network/look'
-import { settled } from '@/core/network/settled'
-import { markTold } from '@/core/network/tell_failure'
+import { AppException } from '@/core/network/app_exception'
+import { look } from '@/core/network/look'
+import { sendOnce, settledOnce } from '@/core/network/settled'
 import { notifierProvider } from '@/core/state/provider'
 import type { CgOrderDetailResponse } from '@/data/cg/order/cg_order_detail_records'
 import { type CgOrderRepository, cgOrderRepositoryProvider } from '@/data/cg/order/cg_order_repository'
@@ -257,10 +256,10 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   /** Asks the care receiver to pay for the time beyond the booked one; the server asks them only once. */
   async requestOvertimeFee(): Promise<void> {
     const { progress } = this.#parts
-    // What wasn't read yet may have been asked for, and paid.
-    if (!this.state.data?.overtimeFee) await look(() => this.readBeside('overtimeFee'), LONG_MS)
+    // An earlier try may have arrived, and been paid since.
+    if (!this.state.data?.overtimeFee?.requestId) await look(() => this.readBeside('overtimeFee'))
     if (this.state.data?.overtimeFee?.requestId) return
-    await settled(async () => this.change({ overtimeFee: await progress.requestOvertimeFee() }), async () => {
+    await settledOnce(async () => this.change({ overtimeFee: await progress.requestOvertimeFee() }), async () => {
       const overtimeFee = await progress.getOvertimeFeeStatus()
       this.change({ overtimeFee })
       return Boolean(overtimeFee?.requestId)
@@ -269,11 +268,9 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
 
   /** Tells the server of the call; nobody waits for that, nor calls again because that failed. */
   async emergencyCall(taskId: number): Promise<void> {
-    await this.#parts.progress.emergencyCall().catch((error: unknown) => {
-      if (!isUnanswered(error)) throw error
-      markTold(error)
+    if (!await sendOnce(() => this.#parts.progress.emergencyCall())) {
       throw new AppException('平台可能未收到呼叫记录，检查结束后请点击「检查完成」')
-    })
+    }
     // The answer may have taken long: by now the task may be done.
     if (this.state.data && currentTaskOf(this.state.data)?.taskId === taskId) await this.completeOrderTask(taskId)
   }

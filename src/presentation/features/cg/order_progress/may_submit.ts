@@ -1,5 +1,5 @@
 import type { Page } from '@/core/navigation/navigator'
-import { LONG_MS, look } from '@/core/network/look'
+import { look } from '@/core/network/look'
 import { ask } from '@/core/widgets/dialogs/ask'
 
 import type { CgConsentNotifier, Kind } from './cg_consent_notifier'
@@ -12,7 +12,7 @@ export async function maySubmit(
   page: Page, consent: CgConsentNotifier, kind: Kind, isAgreed = async () => false,
 ): Promise<boolean> {
   if (consent.state.uncertain !== kind) return true
-  const [isKnown] = await Promise.all([look(isAgreed, LONG_MS), look(() => consent.look(), LONG_MS)])
+  const [isKnown] = await Promise.all([look(isAgreed), look(() => consent.look())])
   if (consent.state.uncertain !== kind) return false // it has just been answered, as it may be while somebody reads
   const isWanted = await ask(page, {
     ...isKnown ? {

@@ -1,7 +1,7 @@
 import { type ComponentType, type ReactNode, useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
-import { LONG_MS, look } from '@/core/network/look'
+import { look } from '@/core/network/look'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { formattedYMDHMTime, stringToDate } from '@/core/utils/date_texts'
@@ -159,7 +159,7 @@ function ServiceTimeWork({ data: { serviceStatus, overtimeFee }, complete }: Wor
   const progress = useNotifier(cgOrderProgressProvider)
   const readTime = async () => {
     const status = () => progress.state.data?.serviceStatus
-    await look(() => progress.readServiceStatus(), LONG_MS)
+    await look(() => progress.readServiceStatus())
     if (status()) return status()?.overtimeFee ? undefined : complete() // with a fee, the button now asks for that
     const text = '还没有读取到服务时长。继续后，将不会向用户申请超时费用。'
     if (await ask(page, { title: '无法确认超时费用', text, yes: '仍要继续', no: '返回' }) && !status()?.overtimeFee) await complete()
@@ -230,7 +230,7 @@ function CheckUpWork({ complete }: WorkProps) {
   const said = '检查已完成'
   const question = { title: '确认检查已完成', text: '此操作将提醒用户您已完成指定检查任务' }
   const completeWithout = async () => {
-    await look(() => consent.look(), LONG_MS)
+    await look(() => consent.look())
     if (!mayConvert(consent.state)) return // answered meanwhile: a yes goes on with the accompaniment
     const text = '用户仍可能为陪诊就医付费。请先致电用户，确认不需要陪诊就医后再完成检查。'
     if (await ask(page, { title: '陪诊就医申请等待授权', text, yes: '检查完成', no: '返回' })) await complete({ said })

@@ -1,6 +1,6 @@
 import type { Page } from '@/core/navigation/navigator'
-import { AppException, isUnanswered } from '@/core/network/app_exception'
-import { markTold } from '@/core/network/tell_failure'
+import { AppException } from '@/core/network/app_exception'
+import { sendOnce } from '@/core/network/settled'
 import { useScope, useWatch } from '@/core/state/react'
 import { toDecimalString } from '@/core/utils/money'
 import { ask } from '@/core/widgets/dialogs/ask'
@@ -36,12 +36,9 @@ function Withdrawal({ balance, account }: { balance: number; account: PaymentMet
 
   const withdraw = async (text: string, page: Page) => {
     const amount = amountOf(text, balance)
-    if (account?.id == null) throw new AppException('请绑定收款方式用于提现')
-    const isCertain = await repository.toWithdrawal({ paymentMethodId: account.id, amount }).then(() => true, (error: unknown) => {
-      if (!isUnanswered(error)) throw error
-      markTold(error)
-      return false
-    })
+    const paymentMethodId = account?.id
+    if (paymentMethodId == null) throw new AppException('请绑定收款方式用于提现')
+    const isCertain = await sendOnce(() => repository.toWithdrawal({ paymentMethodId, amount }))
     scope.invalidate(cgWalletProvider) // what was there before would look as if no money had gone out
     await ask(page, isCertain ? { title: '提现成功', yes: '确定' } : {
       title: '没有收到提现结果', text: '这笔钱可能已经在转出途中。请先在「我的钱包」查看余额和账单，以免重复提现。', yes: '返回我的钱包',

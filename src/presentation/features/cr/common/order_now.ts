@@ -8,7 +8,7 @@ import type { CrOrderRepository } from '@/data/cr/order/cr_order_repository'
  */
 export async function orderNow(orders: Pick<CrOrderRepository, 'getOrderDetail'>, orderId: number) {
   const read = () => orders.getOrderDetail(orderId)
-  const order = await look(read, LONG_MS) ?? await look(read, 2 * LONG_MS)
+  const order = await look(read) ?? await look(read, 2 * LONG_MS)
   if (!order) throw new AppException('网络连接超时，请检查网络后重试')
   return order
 }

@@ -1,12 +1,12 @@
 import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
-import { Addition, settled } from '@/core/network/settled'
-import { useNotifier, useScope, useWatch } from '@/core/state/react'
+import { addTo, settled } from '@/core/network/settled'
+import { useScope, useWatch } from '@/core/state/react'
 import { says } from '@/core/utils/same'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
-import type { FamilyMemberDetailResponse, FamilyMemberItem, FamilyMemberResponse } from '@/data/cr/family/cr_family_member_records'
+import type { FamilyMemberDetailResponse } from '@/data/cr/family/cr_family_member_records'
 import { crFamilyMemberRepositoryProvider } from '@/data/cr/family/cr_family_member_repository'
 import { SwitchRow } from '@/presentation/frame/card/choice_rows'
 import { FormCard } from '@/presentation/frame/form/form_card'
@@ -20,9 +20,6 @@ import { crFamilyMemberDetailProvider, crFamilyMemberManagementProvider } from '
 
 const anything = () => null
 const rules = { name: filled('请输入姓名'), birthday: anything, phoneNumber: anything, relationship: anything }
-
-/** Where there is nobody yet, a server may leave out the list. */
-const membersOf = ({ myFamilyMember }: FamilyMemberResponse) => myFamilyMember?.list ?? []
 
 /** Adds somebody to the family, or changes them once they are there. */
 export const CrAddFamilyMemberPage = ({ memberId }: RouteArgs<'cr_add_family_member'>) =>
@@ -46,19 +43,18 @@ function MemberForm({ member }: { member?: FamilyMemberDetailResponse }) {
   }))
   const [shareMyRecord, setSharesMine] = useState(member?.shareMyRecord ?? false)
   const [shareFamilyMemberRecord, setSeesTheirs] = useState(member?.shareFamilyMemberRecord ?? false)
-  const list = useNotifier(crFamilyMemberManagementProvider)
-  const [addition] = useState(() => new Addition())
 
   const save = async () => {
     const { name = '', birthday = '', phoneNumber = '', relationship = '' } = form.texts
     const told = { name, birthday, phoneNumber, relationship, shareMyRecord, shareFamilyMemberRecord }
-    const members = async () => membersOf(await family.getFamilyMembers())
-    const shown = list.state.data && membersOf(list.state.data)
-    const isIt = (other: FamilyMemberItem) => says(other, { name, relationship })
-    const send = (id?: number | null) => family.updateFamilyMember({ id, ...told })
-    const { id } = member ?? await addition.add(send, members, isIt, shown) ?? {}
-    if (id) await settled(() => send(id), async () => says(await family.getFamilyMemberDetail(id), told))
-    if (!member) scope.invalidate(crFamilyMemberManagementProvider) // the old list would look as if nobody had been added
+    const id = member?.id
+    const send = () => family.updateFamilyMember({ id, ...told })
+    if (id) await settled(send, async () => says(await family.getFamilyMemberDetail(id), told))
+    else {
+      const members = async () => (await family.getFamilyMembers()).myFamilyMember?.list ?? []
+      await addTo(members, send, (other) => says(other, { name, relationship }))
+      scope.invalidate(crFamilyMemberManagementProvider) // the old list would look as if nobody had been added
+    }
     page.close()
   }
   return (

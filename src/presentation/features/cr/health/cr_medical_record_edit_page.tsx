@@ -1,8 +1,8 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 
 import { useBackQuestion, usePage } from '@/core/navigation/page'
 import { AppException } from '@/core/network/app_exception'
-import { Addition, settled } from '@/core/network/settled'
+import { addTo, settled } from '@/core/network/settled'
 import type { PickedPhoto } from '@/core/services/image_compression'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useScope, useWatch } from '@/core/state/react'
@@ -64,10 +64,6 @@ function VisitForm({ visit, order }: Props) {
   const [stored, setStored] = useState(visit?.materials ?? [])
   const [added, setAdded] = useState<readonly Uploaded[]>([])
   const [left, setLeft] = useState<readonly PickedPhoto[]>([])
-  const list = useNotifier(crMedicalHistoryProvider)
-  const [addition] = useState(() => new Addition())
-  /** Whether an earlier try may have brought photos: then nothing is sent before the record was read. */
-  const mayBeIn = useRef(!visit)
   const link = useOrderLink(visit, order)
 
   const chooseDay = async () => {
@@ -102,36 +98,30 @@ function VisitForm({ visit, order }: Props) {
     if (!title.trim()) throw new AppException('请输入就诊项目')
     if (!date) throw new AppException('请选择就诊日期')
     const told = { title: title.trim(), date, content: content.trim() }
-    const visits = () => health.getCRMedicalHistory()
-    const isIt = (other: MedicalHistory) => other.title === told.title && formattedYMDTime(other.date) === formattedYMDTime(date)
-    const send = (photos: readonly Uploaded[], id?: number) => health.updateCRMedicalHistoryDetail({
+    const id = visit?.id
+    const send = () => health.updateCRMedicalHistoryDetail({
       id: String(id ?? 0),
       ...told,
-      materials: photos.length ? photos.map(({ address }) => address) : null,
+      materials: added.length ? added.map(({ address }) => address) : null,
       orderId: link.orderId?.toString(),
     })
-    const { id } = visit ?? await addition.add(() => send(added), visits, isIt, list.state.data) ?? {}
     if (id) {
-      const read = () => health.getCRMedicalHistoryDetail(id)
-      const missingIn = (now: CrMedicalHistoryDetailResponse) =>
-        added.filter(({ address }) => now.materials.every(({ url }) => fileOf(url) !== fileOf(address)))
-      const isIn = async () => {
-        const now = await read()
-        return says(now, told) && (now.relatedOrder?.id ?? null) === link.orderId && !missingIn(now).length
-      }
-      // They are added each time that they are sent.
-      const toSend = added.length && mayBeIn.current ? missingIn(await read()) : added
-      mayBeIn.current = true
-      await settled(() => send(toSend, id), isIn)
-    }
-    if (!visit) { // what was there before would look as if nothing had been added
+      await settled(send, async () => {
+        const now = await health.getCRMedicalHistoryDetail(id)
+        return says(now, told) && (now.relatedOrder?.id ?? null) === link.orderId
+          && added.every(({ address }) => now.materials.some(({ url }) => fileOf(url) === fileOf(address)))
+      })
+    } else {
+      const isIt = (other: MedicalHistory) => other.title === told.title && formattedYMDTime(other.date) === formattedYMDTime(date)
+      await addTo(() => health.getCRMedicalHistory(), send, isIt)
+      // What was there before would look as if nothing had been added.
       scope.invalidate(crMyHealthProvider)
       scope.invalidate(crMedicalHistoryProvider)
     }
     UIHelpers.showToast(visit ? '更新成功' : '创建成功')
-    page.close(added.length > 0 ? visit?.materials : undefined)
+    page.close()
   }
-  useBackQuestion(isUploading || added.length > 0 ? () => void askToLeave(page, visit?.materials) : null)
+  useBackQuestion(isUploading || added.length > 0 ? () => void askToLeave(page) : null)
   return (
     <FormPage title={visit ? '编辑就诊记录' : '新增就诊记录'} submitText="确定" canSubmit={!isUploading} onSubmit={save}>
       <FormCard>

@@ -1,8 +1,9 @@
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 
 import { useBackQuestion, usePage, useSeenAgain } from '@/core/navigation/page'
 import { AppException } from '@/core/network/app_exception'
-import { Addition, settledOnce } from '@/core/network/settled'
+import { look } from '@/core/network/look'
+import { addTo, settledOnce } from '@/core/network/settled'
 import type { PickedPhoto } from '@/core/services/image_compression'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
@@ -29,7 +30,7 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
   const health = useWatch(crHealthRepositoryProvider)
   const record = useNotifier(crMedicalRecordProvider)
   const isLoaded = useWatch(crMedicalRecordProvider, ({ data }) => data !== null)
-  const [isUploading, upload, checkLeft] = useUpload(recordId)
+  const [isUploading, upload] = useUpload(recordId)
   useSeenAgain(() => record.load())
   const remove = async () => {
     if (!await askToDelete(page)) return
@@ -38,7 +39,7 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
     UIHelpers.showToast('删除成功')
     page.close()
   }
-  const edit = () => void page.push<readonly Material[]>(routes.cr_medical_record_edit.at({ recordId })).then(checkLeft)
+  const edit = () => void page.push(routes.cr_medical_record_edit.at({ recordId }))
   return (
     <QVScaffold
       title="就诊记录"
@@ -60,39 +61,27 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
   )
 }
 
-/**
- * Whether photos are on their way into the record, and the way to add some. `checkLeft` is for when "修改" may have brought
- * others, which are no proof that one from here has arrived: what was there `before` them tells.
- */
-function useUpload(recordId: number): [
-  isUploading: boolean, upload: () => void, checkLeft: (before?: readonly Material[]) => Promise<void>,
-] {
+/** Whether photos are on their way into the record, and the way to add some. What didn't get through waits in its sheet. */
+function useUpload(recordId: number): [isUploading: boolean, upload: () => void] {
   const page = usePage()
   const health = useWatch(crHealthRepositoryProvider)
   const record = useNotifier(crMedicalRecordProvider)
   const [left, setLeft] = useState<readonly PickedPhoto[]>([])
-  const newest = useRef(new Addition())
   const [isUploading, upload] = usePress(async () => {
+    const photos = await gatherMaterial(page, left, setLeft)
+    if (!photos) return
+    setLeft(photos)
     const materials = async () => (await health.getCRMedicalHistoryDetail(recordId)).materials
-    const addition = newest.current
-    const isProof = () => addition === newest.current
-    if (!await addition.hasArrived(materials)) {
-      const photos = await gatherMaterial(page, left, setLeft)
-      if (!photos) return
-      setLeft(photos)
-      await addition.add(() => health.uploadCRMedicalHistoryMaterial(photos, recordId), materials, isProof)
+    try {
+      await addTo(materials, () => health.uploadCRMedicalHistoryMaterial(photos, recordId))
+      setLeft([])
+      UIHelpers.showToast('上传成功')
+    } finally {
+      await look(() => record.load()) // until they show, the way to add some would invite to add them twice
     }
-    setLeft([])
-    UIHelpers.showToast('上传成功')
-    await record.load() // until they show, the way to add some would invite to add them twice
   })
-  const checkLeft = async (before?: readonly Material[]) => {
-    if (!before) return
-    if (await newest.current.hasArrived(async () => before)) setLeft([])
-    else newest.current = new Addition()
-  }
   useBackQuestion(isUploading && left.length > 0 ? () => void askToLeave(page) : null)
-  return [isUploading, upload, checkLeft]
+  return [isUploading, upload]
 }
 
 interface MaterialsProps {

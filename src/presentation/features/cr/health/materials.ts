@@ -21,9 +21,9 @@ type Photos = readonly PickedPhoto[]
 export const gatherMaterial = (page: Page, left: Photos, onLeft: (photos: Photos) => void): Promise<Photos | undefined> =>
   pickMaterial(page, { title: '上传资料', purpose: '拍摄就诊资料', photos: left, onLeft })
 
-/** Asks before unsaved photos are lost. `answer` is what the page gives the one below it. */
-export async function askToLeave(page: Page, answer?: readonly Material[]): Promise<void> {
-  if (await ask(page, { title: '提示', text: '上传的资料尚未保存，确认退出吗？', yes: '确认', no: '取消' })) page.close(answer)
+/** Asks before unsaved photos are lost. */
+export async function askToLeave(page: Page): Promise<void> {
+  if (await ask(page, { title: '提示', text: '上传的资料尚未保存，确认退出吗？', yes: '确认', no: '取消' })) page.close()
 }
 
 /** Those without a name go by their place. */

@@ -266,7 +266,7 @@ describe('a form makes one order', () => {
 
   it.each([new AppException('服务地址不在服务城市'), new TransportFailure('unknown')])('none after %s', async (error) => {
     const form = formFor(3, {}, async () => { throw error })
-    await expect(form.orderSubmit(orderOf(form.state))).rejects.toBe(error)
+    await expect(form.orderSubmit(orderOf(form.state))).rejects.toThrow(error.message)
     expect(form.state).toMatchObject({ orderId: null, mayBeOrdered: false })
   })
 

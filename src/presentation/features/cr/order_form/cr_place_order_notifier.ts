@@ -1,5 +1,5 @@
-import { isUnanswered } from '@/core/network/app_exception'
-import { markTold, tellFailure } from '@/core/network/tell_failure'
+import { sendOnce } from '@/core/network/settled'
+import { tellFailure } from '@/core/network/tell_failure'
 import { fitForUpload } from '@/core/services/image_compression'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { Notifier } from '@/core/state/notifier'
@@ -94,13 +94,11 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
    */
   async orderSubmit(order: CrOrderSubmitRequest): Promise<void> {
     if (this.state.orderId !== null) return
-    const orderId = await this.#orders.orderSubmit(order).catch((error: unknown) => {
-      if (!isUnanswered(error)) throw error
-      markTold(error)
-      return null
+    await sendOnce(async () => {
+      const orderId = await this.#orders.orderSubmit(order)
+      if (orderId !== null) this.update({ orderId, stepProgressIndex: this.state.stepCompleteIndex + 1, currentModifyIndex: 0 })
     })
-    const stepProgressIndex = this.state.stepCompleteIndex + 1
-    this.update(orderId === null ? { mayBeOrdered: true } : { orderId, stepProgressIndex, currentModifyIndex: 0 })
+    if (this.state.orderId === null) this.update({ mayBeOrdered: true })
   }
 
   onDiscountUsed(): void {

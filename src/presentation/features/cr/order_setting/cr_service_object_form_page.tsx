@@ -2,7 +2,7 @@ import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import { look } from '@/core/network/look'
-import { Addition, settled, settledOnce } from '@/core/network/settled'
+import { addTo, settled, settledOnce } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { formatAddress } from '@/core/utils/address_utils'
@@ -13,7 +13,6 @@ import { usePress } from '@/core/widgets/buttons/use_press'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
-import type { CrServiceObjectResponse, FamilyMemberItem } from '@/data/cr/service_object/cr_service_object_records'
 import { crServiceObjectRepositoryProvider } from '@/data/cr/service_object/cr_service_object_repository'
 import { shareMapRepositoryProvider } from '@/data/share/map/map_repository'
 import { AddressFields, locateAddress } from '@/presentation/common/profile/address_fields'
@@ -40,9 +39,6 @@ const rules = {
   emergencyContactName: filled('请输入联系人姓名'),
   emergencyContactPhone: validatePhone,
 }
-
-/** Where there is nobody yet, a server may leave out the list. */
-const additionsOf = ({ myAdditions }: CrServiceObjectResponse) => myAdditions ?? []
 
 /** Adds somebody for whom services are booked, or changes them once they are there. Saved, it closes with their name. */
 export function CrServiceObjectFormPage({ serviceObjectId }: RouteArgs<'cr_service_object_form'>) {
@@ -76,20 +72,18 @@ function PersonForm({ person }: { person?: StoredPerson }) {
   const form = useForm(rules, useState<Texts<keyof typeof rules>>(person ? textsOf(person) : {}))
   const [region, setRegion] = useState<AddressSelectionResult>()
   const [isDefault, setDefault] = useState(person?.setDefault ?? false)
-  const [addition] = useState(() => new Addition())
 
-  const additions = async () => additionsOf(await people.getServiceObjects())
+  const additions = async () => (await people.getServiceObjects()).myAdditions ?? []
   const finish = async (message: string) => {
     UIHelpers.showToast(message)
-    await look(() => list.load())
+    await look(() => list.load()) // the old list would look as if nothing had been changed
     page.close(form.texts.name)
   }
   const save = async () => {
     const { texts } = form
     const place = await locateAddress(maps, region, texts.addressDetail, person?.address)
-    const isIt = ({ fullName }: FamilyMemberItem) => fullName === texts.name
-    const send = (id = person?.id) => people.updateServiceObject({
-      id: id?.toString(),
+    const send = () => people.updateServiceObject({
+      id: person?.id?.toString(),
       name: texts.name,
       gender: texts.gender,
       birthday: digitsOf(texts.birthday),
@@ -112,11 +106,7 @@ function PersonForm({ person }: { person?: StoredPerson }) {
         && (!region || data.address.region === formatAddress(region))
     }
     if (person) await settled(send, isIn)
-    else {
-      const shown = list.state.data && additionsOf(list.state.data)
-      const earlier = await addition.add(send, additions, isIt, shown)
-      if (earlier) await send(earlier.id)
-    }
+    else await addTo(additions, send, ({ fullName }) => fullName === texts.name)
     await finish(person ? '更新成功' : '添加成功')
   }
   const [isDeleting, remove] = usePress(async () => {

@@ -1,4 +1,4 @@
-import { usePage } from '@/core/navigation/page'
+import { usePage, useSeenAgain } from '@/core/navigation/page'
 import { settled } from '@/core/network/settled'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
@@ -20,6 +20,8 @@ import { crServiceObjectProvider } from './people_providers'
 /** For whom services are booked, and for whom unless somebody else is chosen. */
 export function CrServiceObjectPage() {
   const page = usePage()
+  const people = useNotifier(crServiceObjectProvider)
+  useSeenAgain(() => people.load())
   const add = () => void page.push(routes.cr_service_object_form.at())
   return (
     <QVScaffold title="服务对象" foot={<BaseOutlinedButton wide onPressed={add}><Add aria-hidden />添加</BaseOutlinedButton>}>

@@ -8,7 +8,6 @@ import { type RegionRepository, regionRepositoryProvider } from '@/data/share/re
 import type { StoredAddress } from '@/presentation/common/profile/address_fields'
 import type { RouteArgs } from '@/presentation/routes'
 
-/** They stay between visits; pages that change them load them again. */
 export const crServiceObjectProvider = notifierProvider((ref) => {
   const people = ref.watch(crServiceObjectRepositoryProvider)
   return new LoadNotifier(() => people.getServiceObjects())
