@@ -31,7 +31,8 @@ export interface CrOrderProgress {
   readonly requests: readonly FeeRequest[]
   /** An accompaniment in place of the check-up is paid. */
   readonly isConverted: boolean
-  readonly paidFees: readonly FeeInfo[]
+  /** `null` while the server hasn't told. */
+  readonly paidFees: readonly FeeInfo[] | null
   /** `null` while it runs, and until the page knows better. */
   readonly end: OrderCompleteType | null
   /** This page has seen it run: an end that is read late may be long past. */
@@ -161,10 +162,11 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
   }
 
   /** Whether such a fee is paid: it may have been asked for twice, or there was another one. Only people can tell. */
-  isPaidAlready({ kind, details }: FeeRequest): boolean {
-    const fees = this.state.data?.paidFees ?? []
-    return kind === 'fee'
-      && fees.some(({ feeName, feeAmount }) => feeName === details.feeName && Math.abs(feeAmount ?? 0) === details.feeAmount)
+  async isPaidAlready({ kind, details }: FeeRequest): Promise<boolean> {
+    if (kind !== 'fee') return false
+    if (!this.state.data?.paidFees) await look(() => this.load())
+    return this.state.data?.paidFees?.some(({ feeName, feeAmount }) =>
+      feeName === details.feeName && Math.abs(feeAmount ?? 0) === details.feeAmount) ?? false
   }
 
   /** It is paid. */
@@ -229,7 +231,7 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
         ? before.isJustEnded || (before.wasRunning && !before.end && end !== null && !this.#isEnding)
         : this.#endHeard !== null,
       isConverted: detail ? isConverted(detail) : before?.isConverted ?? false,
-      paidFees: detail?.requestFees ?? before?.paidFees ?? [],
+      paidFees: detail?.requestFees ?? before?.paidFees ?? (detail && []),
     }
   }
 

@@ -20,7 +20,7 @@ export function useAuthorize() {
   const choice = useNotifier(paymentChoiceProvider)
 
   return async function authorize(request: FeeRequest, isFree?: boolean): Promise<void> {
-    if (progress.isPaidAlready(request) && !await ask(page, {
+    if (await progress.isPaidAlready(request) && !await ask(page, {
       title: '已支付过相同费用', text: '您已支付过一笔名称和金额相同的费用。请先向照护师确认，以免重复付费。', yes: '继续支付', no: '返回',
     })) return
     const purchase = { name: nameOf(request), amount: isFree ? 0 : request.price }
