@@ -214,7 +214,7 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
       const position = cgLatitude && cgLongitude ? { cgLatitude, cgLongitude } : {}
       return { order: { ...order, ...position, isOnTheWay: true }, setOut: type }
     }
-    if (effect === 'end') return end ? {} : { end: endIn(message), isJustEnded: true }
+    if (effect === 'end') return { end: end ?? endIn(message), isJustEnded: true }
     const asked = requestsIn(message).filter(({ kind }) => requests.every((other) => other.kind !== kind))
     return { requests: [...requests, ...this.#open(asked)] }
   }
