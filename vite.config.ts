@@ -1,5 +1,7 @@
+import cascadeLayers from '@csstools/postcss-cascade-layers'
 import react from '@vitejs/plugin-react'
 import icons from 'unplugin-icons/vite'
+import type { Root } from 'postcss'
 import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 
@@ -13,6 +15,12 @@ const splashFirst: Plugin = {
   },
 }
 
+/** Older web views know no cascade layers. Each style sheet is translated by itself, so each is told of their order. */
+const flatLayers = [
+  { postcssPlugin: 'layer-order', Once: (sheet: Root) => void sheet.prepend('@layer reset, kit, frame;') },
+  cascadeLayers(),
+]
+
 export default defineConfig({
   plugins: [
     react({ babel: { plugins: ['babel-plugin-react-compiler'] } }),
@@ -20,8 +28,9 @@ export default defineConfig({
     splashFirst,
   ],
   resolve: { tsconfigPaths: true },
+  css: { postcss: { plugins: flatLayers } },
   build: {
-    target: 'chrome120',
+    target: 'chrome92',
     modulePreload: { polyfill: false },
     reportCompressedSize: false,
     // What many pages share travels once, as a whole, and what a few share with those few: not in a hundred crumbs. Such

@@ -41,4 +41,5 @@ function bootstrap(): void {
   requestIdleCallback(() => void prepareFirstPage(scope))
 }
 
+if (!('canParse' in URL)) await import('@/platform/older_web_view')
 bootstrap()

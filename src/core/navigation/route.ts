@@ -74,7 +74,7 @@ export function matcher<Name extends string>(routes: Record<Name, Route>): (loca
 
   return (location) => {
     try {
-      const { pathname, searchParams } = new URL(location, 'app://app')
+      const { pathname, searchParams } = new URL(location, 'https://app')
       const found = find(pathname)
       if (!found) return null
       const args = Object.entries<Argument<unknown>>(routes[found.name].args)

@@ -1,0 +1,36 @@
+// What the app uses and web views before 2024 lack. Many Chinese phones keep the one that they were sold with; newer ones
+// never load this file.
+import 'core-js/actual/array/find-last'
+import 'core-js/actual/array/find-last-index'
+import 'core-js/actual/array/to-reversed'
+import 'core-js/actual/array/to-sorted'
+import 'core-js/actual/array/to-spliced'
+import 'core-js/actual/array/with'
+import 'wicg-inert'
+
+URL.canParse ??= (url, base) => {
+  try {
+    return Boolean(new URL(url, base))
+  } catch {
+    return false
+  }
+}
+
+AbortSignal.any ??= (signals) => {
+  const first = new AbortController()
+  for (const signal of signals) {
+    if (signal.aborted) first.abort()
+    signal.addEventListener('abort', () => first.abort(), { signal: first.signal })
+  }
+  return first.signal
+}
+
+HTMLInputElement.prototype.showPicker ??= function showPicker() {
+  if (!navigator.userActivation.isActive) throw new DOMException('', 'NotAllowedError')
+  this.click()
+}
+
+Element.prototype.checkVisibility ??= function checkVisibility() {
+  const { visibility, opacity } = getComputedStyle(this)
+  return this.getClientRects().length > 0 && visibility === 'visible' && opacity !== '0'
+}
