@@ -1,7 +1,7 @@
 import cascadeLayers from '@csstools/postcss-cascade-layers'
 import react from '@vitejs/plugin-react'
 import icons from 'unplugin-icons/vite'
-import type { Root } from 'postcss'
+import type { Declaration, Helpers, Root } from 'postcss'
 import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 
@@ -15,8 +15,35 @@ const splashFirst: Plugin = {
   },
 }
 
+/** What a declaration says about lines, without the unit `lh`: the height that comes with a font, or what is measured in it. */
+function inLines(declaration: Declaration): Declaration[] {
+  const { prop, value } = declaration
+  const say = (prop: string, value: string) => [declaration.clone({ prop, value })]
+  const [, token] = /^var\((.+)\)$/.exec(value) ?? []
+  if (prop === 'font' && token) return say('--lh', `var(${token}-lh)`)
+  const [, height] = /\/(\d+)px /.exec(value) ?? []
+  if (height) return say(prop === 'font' ? '--lh' : `${prop}-lh`, `calc(${height}px * var(--text-zoom, 1))`)
+  // These are newer still: with a variable in them, they would count and mean nothing.
+  if (!/\dlh\b/.test(value) || /calc-size|round/.test(value)) return []
+  return say(prop, value.replace(/(-?[\d.]+)lh\b/g, 'calc($1 * var(--lh))'))
+}
+
+/** Web views before 2023 don't know how high a line is. For them alone, each font brings that along. */
+const lineHeights = {
+  postcssPlugin: 'line-heights',
+  Once(sheet: Root, { atRule }: Helpers) {
+    sheet.walkRules((rule) => {
+      const nodes = rule.nodes.flatMap((node) => (node.type === 'decl' ? inLines(node) : []))
+      const { parent, source } = rule
+      if (nodes.length === 0 || (parent?.type === 'atrule' && parent.name === 'keyframes')) return
+      rule.after(atRule({ name: 'supports', params: 'not (height: 1lh)', source, nodes: [rule.clone({ nodes })] }))
+    })
+  },
+}
+
 /** Older web views know no cascade layers. Each style sheet is translated by itself, so each is told of their order. */
-const flatLayers = [
+const olderWebViews = [
+  lineHeights,
   { postcssPlugin: 'layer-order', Once: (sheet: Root) => void sheet.prepend('@layer reset, kit, frame;') },
   cascadeLayers(),
 ]
@@ -28,7 +55,7 @@ export default defineConfig({
     splashFirst,
   ],
   resolve: { tsconfigPaths: true },
-  css: { postcss: { plugins: flatLayers } },
+  css: { postcss: { plugins: olderWebViews } },
   build: {
     target: 'chrome92',
     modulePreload: { polyfill: false },

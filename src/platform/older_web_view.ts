@@ -1,5 +1,6 @@
 // What the app uses and web views before 2024 lack. Many Chinese phones keep the one that they were sold with; newer ones
 // never load this file.
+import './older_looks'
 import 'core-js/actual/array/find-last'
 import 'core-js/actual/array/find-last-index'
 import 'core-js/actual/array/to-reversed'
