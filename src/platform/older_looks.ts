@@ -8,3 +8,11 @@ document.body.append(line)
 new ResizeObserver(() => {
   document.documentElement.style.setProperty('--text-zoom', String(line.offsetHeight / 100))
 }).observe(line)
+
+/** Tells where somebody is writing, as soon as the field knows whether that is wrong. */
+for (const name of ['focusin', 'input', 'focusout']) {
+  document.addEventListener(name, ({ target }) => requestAnimationFrame(() => {
+    if (!(target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement)) return
+    target.closest('[data-invalid]')?.toggleAttribute('data-typing', target === document.activeElement && target.value !== '')
+  }))
+}

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { addDays, formatDate } from '@/core/utils/date_utils'
 import { TextButton } from '@/core/widgets/buttons/text_button'
 import { ChinaTime } from '@/core/widgets/china_time'
+import { classNames } from '@/core/widgets/class_names'
 
 import {
   type Choice, chooseHour, chooseNear, type DateTimePickerStyle, isSameDay, offeredDays, offeredHours, offeredMinutes,
@@ -54,7 +55,7 @@ export function DateTimePicker({ initialDateTime, onCancel, onConfirm, ...limits
           确认
         </TextButton>
       </header>
-      <div className={styles.wheels}>
+      <div className={classNames(styles.wheels, range.style === 'DATE_TIME' && styles.three)}>
         {range.style !== 'TIME_ONLY' && (
           <Wheel
             label="日期"

@@ -37,7 +37,7 @@ export function Field({ labelText, helperText, errorText, prefixIcon, suffix, cl
   }
   return (
     <div className={classNames(styles.field, className)} data-invalid={errorText ? true : undefined}>
-      <div className={styles.line}>
+      <div className={classNames(styles.line, suffix !== undefined && styles.wraps)}>
         {prefixIcon && <span className={styles.prefix}>{prefixIcon}</span>}
         <div className={styles.middle} data-labelled={labelText ? true : undefined}>
           {children(control)}

@@ -3,6 +3,7 @@ import { type ReactNode, useState } from 'react'
 import { usePage, useSeenAgain } from '@/core/navigation/page'
 import type { Loaded } from '@/core/state/load_notifier'
 import { useNotifier, useScope } from '@/core/state/react'
+import { classNames } from '@/core/widgets/class_names'
 import { Coming } from '@/core/widgets/notice/coming'
 import { LoadFailure } from '@/core/widgets/notice/notice'
 import { OnlyHeard } from '@/core/widgets/only_heard'
@@ -48,7 +49,7 @@ export function HomeFrame({ tab, home, onArrive, onRetry, promise, children, ...
     <TabPage bar={<HomeToolbar {...toolbar} />}>
       <OnlyHeard as="h1">首页</OnlyHeard>
       <div className={styles.head}>
-        <Banner picture={home.data?.backgroundImageUrl || null} />
+        <Banner picture={home.data?.backgroundImageUrl || null} hasWords={Boolean(promise)} />
         <div>{promise}</div>
       </div>
       {!home.data && !hasFailed && <Coming />}
@@ -59,13 +60,13 @@ export function HomeFrame({ tab, home, onArrive, onRetry, promise, children, ...
 }
 
 /** The platform's picture covers the usual one as soon as all of it is there. */
-function Banner({ picture }: { picture: string | null }) {
+function Banner({ picture, hasWords }: { picture: string | null; hasWords: boolean }) {
   const [loaded, setLoaded] = useState<string | null>(null)
   return (
     <>
       <img src={banner} alt="" />
       {picture && <img src={picture} alt="" hidden={picture !== loaded} onLoad={() => setLoaded(picture)} />}
-      {picture && picture === loaded && <div className={styles.shade} />}
+      {picture && picture === loaded && <div className={classNames(styles.shade, hasWords && styles.wide)} />}
     </>
   )
 }

@@ -11,7 +11,6 @@ import styles from './running_order_button.module.css'
 export function RunningOrderButton({ role }: { role: 'cr' | 'cg' }) {
   const page = usePage()
   const { orderId, serviceName } = useWatch(orderInProgressProvider)
-  if (orderId <= 0) return null
   const args = { orderId: String(orderId) }
   return role === 'cg' ? (
     <button type="button" className={`${styles.button} ${styles.filled}`} onClick={() => void page.push(routes.cg_order_progress.at(args))}>

@@ -64,7 +64,7 @@ export function RoleBasedShellScaffold({ role, current, tabs, children }: ShellP
   useEffect(() => scope.set(currentTabRouteProvider, current), [scope, current])
   return (
     <div className={styles.shell}>
-      <div className={styles.tabs}>
+      <div className={styles.tabs} data-covered={children ? true : undefined}>
         {tabs.map(({ name, content }) => (
           <div key={name} className={styles.tab} data-tab={name} data-current={name === current || undefined}>{content}</div>
         ))}
