@@ -9,6 +9,12 @@ new ResizeObserver(() => {
   document.documentElement.style.setProperty('--text-zoom', String(line.offsetHeight / 100))
 }).observe(line)
 
+/** Some bars change with the first 100 px of what scrolls beside them. */
+document.addEventListener('scroll', ({ target }) => {
+  if (!(target instanceof HTMLElement)) return
+  target.parentElement!.style.setProperty('--scrolled', String(Math.min(target.scrollTop, 100)))
+}, { capture: true, passive: true })
+
 /** Tells where somebody is writing, as soon as the field knows whether that is wrong. */
 for (const name of ['focusin', 'input', 'focusout']) {
   document.addEventListener(name, ({ target }) => requestAnimationFrame(() => {
