@@ -9,10 +9,14 @@ new ResizeObserver(() => {
   document.documentElement.style.setProperty('--text-zoom', String(line.offsetHeight / 100))
 }).observe(line)
 
-/** Some bars change with the first 100 px of what scrolls beside them. */
+/** Some bars change with the first 100 px of what scrolls beside them. Wheels and pages wait until it has come to rest. */
+const ends = new WeakMap<HTMLElement, ReturnType<typeof setTimeout>>()
 document.addEventListener('scroll', ({ target }) => {
   if (!(target instanceof HTMLElement)) return
   target.parentElement!.style.setProperty('--scrolled', String(Math.min(target.scrollTop, 100)))
+  if ('onscrollend' in window) return
+  clearTimeout(ends.get(target))
+  ends.set(target, setTimeout(() => target.dispatchEvent(new Event('scrollend')), 150))
 }, { capture: true, passive: true })
 
 /** Tells where somebody is writing, as soon as the field knows whether that is wrong. */
