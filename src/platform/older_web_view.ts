@@ -26,6 +26,20 @@ AbortSignal.any ??= (signals) => {
   return first.signal
 }
 
+if (!('role' in Element.prototype)) {
+  Object.defineProperty(Element.prototype, 'role', {
+    get(this: Element) { return this.getAttribute('role') },
+    set(this: Element, role: string) { this.setAttribute('role', role) },
+  })
+}
+
+// `wicg-inert` hears of attributes a moment later. By then the focus has been given back, to what still refused it.
+const { removeAttribute } = Element.prototype
+Element.prototype.removeAttribute = function remove(name) {
+  if (name === 'inert' && this instanceof HTMLElement) this.inert = false
+  removeAttribute.call(this, name)
+}
+
 HTMLInputElement.prototype.showPicker ??= function showPicker() {
   if (!navigator.userActivation.isActive) throw new DOMException('', 'NotAllowedError')
   this.click()
