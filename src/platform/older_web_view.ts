@@ -7,6 +7,8 @@ import 'core-js/actual/array/to-reversed'
 import 'core-js/actual/array/to-sorted'
 import 'core-js/actual/array/to-spliced'
 import 'core-js/actual/array/with'
+import 'core-js/actual/object/has-own'
+import 'core-js/modules/web.url-search-params.size'
 import 'wicg-inert'
 
 URL.canParse ??= (url, base) => {
