@@ -42,6 +42,22 @@ Element.prototype.removeAttribute = function remove(name) {
   removeAttribute.call(this, name)
 }
 
+if (!CSS.supports('scale', '1')) {
+  const moves = ['translate', 'scale']
+  for (const name of moves) {
+    Object.defineProperty(CSSStyleDeclaration.prototype, name, {
+      get(this: CSSStyleDeclaration) { return this.getPropertyValue(`--${name}`) },
+      set(this: CSSStyleDeclaration, value: string) {
+        this.setProperty(`--${name}`, value)
+        this.transform = moves.map((move) => {
+          const given = this.getPropertyValue(`--${move}`)
+          return given && `${move}(${given.replace(/ (?![^(]*\))/, ', ')})`
+        }).join(' ')
+      },
+    })
+  }
+}
+
 HTMLInputElement.prototype.showPicker ??= function showPicker() {
   if (!navigator.userActivation.isActive) throw new DOMException('', 'NotAllowedError')
   this.click()
