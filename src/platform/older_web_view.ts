@@ -58,6 +58,30 @@ if (!CSS.supports('scale', '1')) {
   }
 }
 
+// Only the way from one step of `system_back.ts` to another. What frames have added in between counts for `history.go`, so
+// that takes several moves, and nobody else hears of those on the way.
+if (!('navigation' in globalThis)) {
+  const HERE = 50 // no history is longer
+  let goal: number | null = null
+  const step = () => Number(history.state ?? 0)
+  addEventListener('popstate', (event) => {
+    if (goal === null || goal === step()) return
+    event.stopImmediatePropagation()
+    history.go(goal - step())
+  })
+  const traverseTo = (key: number) => ({
+    finished: new Promise((arrive, fail) => {
+      if (key === HERE) return arrive(null)
+      goal = step() + key - HERE
+      addEventListener('popstate', arrive, { once: true })
+      setTimeout(fail, 1000)
+      history.go(key - HERE)
+    }).finally(() => { goal = null }),
+  })
+  const entries = () => Array.from({ length: 2 * HERE }, (_, key) => ({ key }))
+  Object.assign(globalThis, { navigation: Object.assign(new EventTarget(), { currentEntry: { index: HERE }, entries, traverseTo }) })
+}
+
 HTMLInputElement.prototype.showPicker ??= function showPicker() {
   if (!navigator.userActivation.isActive) throw new DOMException('', 'NotAllowedError')
   this.click()
