@@ -87,6 +87,30 @@ HTMLInputElement.prototype.showPicker ??= function showPicker() {
   this.click()
 }
 
+// Nothing tells that somebody has come back without a photo: then none has come for a while.
+if (!('popover' in HTMLElement.prototype)) {
+  const { showPicker } = HTMLInputElement.prototype
+  /** Photos that came later than that lie ready for the next press. */
+  let late: FileList | null = null
+  HTMLInputElement.prototype.showPicker = function pick() {
+    if (late) {
+      this.files = late
+      late = null
+      this.dispatchEvent(new Event('change'))
+      return
+    }
+    showPicker.call(this)
+    const signs = ['focus', 'pointerdown']
+    const comeBack = () => setTimeout(() => {
+      if (!document.hasFocus()) return // the system asked something first
+      for (const sign of signs) removeEventListener(sign, comeBack)
+      this.dispatchEvent(new Event('cancel'))
+      this.addEventListener('change', () => { late = this.files })
+    }, 2000)
+    for (const sign of signs) addEventListener(sign, comeBack)
+  }
+}
+
 Element.prototype.checkVisibility ??= function checkVisibility() {
   const { visibility, opacity } = getComputedStyle(this)
   return this.getClientRects().length > 0 && visibility === 'visible' && opacity !== '0'
