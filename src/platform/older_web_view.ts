@@ -42,6 +42,21 @@ Element.prototype.removeAttribute = function remove(name) {
   removeAttribute.call(this, name)
 }
 
+const isShown = (element: Element | null, isAround = false): boolean => {
+  if (!element) return true
+  const { opacity, contentVisibility } = getComputedStyle(element)
+  return opacity !== '0' && !(isAround && contentVisibility === 'hidden') && isShown(element.parentElement, true)
+}
+
+Element.prototype.checkVisibility ??= function checkVisibility() {
+  return this.getClientRects().length > 0 && getComputedStyle(this).visibility === 'visible' && isShown(this)
+}
+
+// The played phone alone asks for it.
+HTMLElement.prototype.showPopover ??= function showPopover() {
+  this.style.position = 'fixed'
+}
+
 if (!CSS.supports('scale', '1')) {
   const moves = ['translate', 'scale']
   for (const name of moves) {
@@ -109,9 +124,4 @@ if (!('popover' in HTMLElement.prototype)) {
     }, 2000)
     for (const sign of signs) addEventListener(sign, comeBack)
   }
-}
-
-Element.prototype.checkVisibility ??= function checkVisibility() {
-  const { visibility, opacity } = getComputedStyle(this)
-  return this.getClientRects().length > 0 && visibility === 'visible' && opacity !== '0'
 }
