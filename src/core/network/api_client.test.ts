@@ -88,7 +88,7 @@ it('names the app in every request and writes query and body as the servers read
   expect([0, 1, 2].map((call) => headerOf(call, 'content-type'))).toEqual(['application/json', 'text/plain', null])
 })
 
-it('writes once where the servers speak HTTP/2, and follows no redirect', async () => {
+it('writes once where servers and browser can, and follows no redirect', async () => {
   const form = new FormData()
   form.append('name', '张三')
   const order = record({ order_id: whole }).write({ orderId: 7 })
@@ -108,6 +108,11 @@ it('writes once where the servers speak HTTP/2, and follows no redirect', async 
   expect(await arrived[2]!.text()).toBe('')
   await client.rawRequest('GET', '/a')
   expect(sent.mock.lastCall![1]).not.toHaveProperty('duplex')
+
+  const older = new Request('data:,', { method: 'POST', body: '[object ReadableStream]' })
+  vi.stubGlobal('Request', function request() { return older })
+  await client.rawRequest('POST', '/a', { data: order })
+  expect(sent.mock.lastCall![1]).toMatchObject({ body: '{"order_id":7}' })
 })
 
 it.each<[string, string, Answer[], number, string | null]>([

@@ -18,13 +18,19 @@ export interface HttpAnswer {
   readonly text: string
 }
 
+/** Chromium can since version 105. Before, it would send the text "[object ReadableStream]". */
+function sendsStreams(): boolean {
+  const init = Object.assign({ method: 'POST', body: new ReadableStream() }, { duplex: 'half' })
+  return !new Request('data:,', init).headers.has('content-type')
+}
+
 /**
  * When a kept connection closes before the answer, a browser sends the request again by itself, be it a payment. A body
  * that is a stream goes out once, which HTTP/2 alone allows. And no redirect carries a password to another host.
  */
 function sentOnce({ body = '', headers, ...request }: Omit<HttpRequest, 'url'>): RequestInit {
   const init: RequestInit = { ...request, headers, body, redirect: 'error' }
-  if (import.meta.env.VITE_API_HTTP2 !== 'true') return init
+  if (import.meta.env.VITE_API_HTTP2 !== 'true' || !sendsStreams()) return init
   const streamed = new Response(body)
   const type = headers['content-type'] ?? streamed.headers.get('content-type')! // a form's, with its boundary
   return Object.assign(init, { headers: { ...headers, 'content-type': type }, body: streamed.body, duplex: 'half' })
