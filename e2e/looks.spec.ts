@@ -12,7 +12,7 @@ const cutOff = (front: Locator) => front.evaluate((root) => {
     const node = walker.currentNode
     const parent = node.parentElement!
     const isSeen = node instanceof SVGSVGElement || (node instanceof Text && node.data.trim() !== '')
-    if (!isSeen || !parent.checkVisibility({ opacityProperty: true, visibilityProperty: true })) continue
+    if (!isSeen || !parent.checkVisibility({ checkOpacity: true, checkVisibilityCSS: true })) continue
     const range = document.createRange()
     range.selectNode(node)
     const { left, right } = range.getBoundingClientRect()
