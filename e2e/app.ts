@@ -1,12 +1,25 @@
 import { randomUUID } from 'node:crypto'
 
-import { type APIRequestContext, type BrowserContext, expect, type Locator, type Page, test as base } from '@playwright/test'
+import {
+  type APIRequestContext, type BrowserContext, expect, type Locator, type Page, selectors, test as base,
+} from '@playwright/test'
 
 import { type Account, caregiver, careReceiver } from '../sandbox/scene/accounts'
 import type { Asked, Rule, Store } from '../sandbox/space'
 import type { WantedVisit } from '../sandbox/world/arrange'
 import { routes } from '../src/presentation/routes'
 import { check, tap } from './hand'
+
+// Playwright asks this of every element, which browsers before 2022 can't answer. It does so in a world of its own: only a
+// selector engine gets there.
+await selectors.register('older_browsers', () => {
+  Element.prototype.checkVisibility ??= function checkVisibility() {
+    for (let above = this.parentElement; above; above = above.parentElement) {
+      if (getComputedStyle(above).contentVisibility === 'hidden') return false
+    }
+    return true
+  }
+}, { contentScript: true })
 
 /** What the servers hold for one test, and what they were asked. */
 export class Platform {
