@@ -1,11 +1,16 @@
 import { defineConfig } from '@playwright/test'
 
-import { browserOnPath } from './scripts/setup.mjs'
+import { browserOnPath, oldBrowser } from './scripts/setup.mjs'
 
 export const port = Number(process.env.E2E_PORT ?? 5199)
 
 /** On a slow line (see `sandbox/reply.ts`) everything takes longer. */
 const patience = process.env.LINE ? 3 : 1
+
+const args = [
+  '--host-resolver-rules=MAP * ~NOTFOUND , EXCLUDE 127.0.0.1', // the journeys need nothing from outside this machine
+  '--disable-gpu', // Chromium 92 sometimes hangs at its start with it
+]
 
 export default defineConfig({
   testDir: 'e2e',
@@ -24,13 +29,13 @@ export default defineConfig({
     isMobile: true,
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
-    launchOptions: {
-      executablePath: browserOnPath(),
-      // Names outside this machine lead nowhere: the journeys need nothing from there.
-      args: ['--host-resolver-rules=MAP * ~NOTFOUND , EXCLUDE 127.0.0.1'],
-    },
+    launchOptions: { executablePath: browserOnPath(), args },
     trace: 'on-first-retry', // recording every journey would take a fifth of the machine
   },
+  projects: [
+    { name: 'today' },
+    ...oldBrowser() ? [{ name: 'Chromium 92', grep: /@old/, use: { launchOptions: { executablePath: oldBrowser(), args } } }] : [],
+  ],
   webServer: {
     command: 'node scripts/start.mjs', // builds first when something is newer
     env: { PORT: String(port) },

@@ -11,7 +11,7 @@ const wechat = (front: Locator) => front.getByRole('button', { name: '微信' })
 const answer = (page: Page, name: string) =>
   tap(page.getByRole('dialog', { name: '微信' }).getByRole('button', { name }))
 
-test('a care receiver signs in by code and stays signed in', async ({ page, front, platform }) => {
+test('a care receiver signs in by code and stays signed in', { tag: '@old' }, async ({ page, front, platform }) => {
   const sendCode = front.getByRole('button', { name: '获取短信验证码' })
   const phone = front.getByLabel('请输入手机号')
   await tap(front.getByRole('button', { name: '登录' }))

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 
 import {
-  type APIRequestContext, type BrowserContext, expect, type Locator, type Page, selectors, test as base,
+  type APIRequestContext, type Browser, type BrowserContext, expect, type Locator, type Page, selectors, test as base,
 } from '@playwright/test'
 
 import { type Account, caregiver, careReceiver } from '../sandbox/scene/accounts'
@@ -82,6 +82,15 @@ async function prepare(context: BrowserContext, { space }: Platform, stored: Rec
   await page.close()
 }
 
+/** A phone of its own, on which this person is signed in, or nobody. */
+export async function newPhone(browser: Browser, platform: Platform, role: 'cr' | 'cg' | 'guest', account?: Account): Promise<Page> {
+  const context = await browser.newContext()
+  await prepare(context, platform, role === 'guest' ? {} : {
+    'preferences.user_info': JSON.stringify(await platform.signIn(role, account ?? people[role])),
+  })
+  return context.newPage()
+}
+
 /** No token, phone number or ID number may show in public, whatever happens from here on until the answer is called. */
 function watchForLeaks(page: Page, platform: Platform): () => Promise<void> {
   const seen: string[] = []
@@ -128,11 +137,9 @@ export const test = base.extend<{
 
   phone: async ({ browser, platform }, provide) => {
     const ends: (() => Promise<void>)[] = []
-    await provide(async (role, at = routes[`${role}_home`].at(), account = people[role]) => {
-      const context = await browser.newContext()
-      await prepare(context, platform, { 'preferences.user_info': JSON.stringify(await platform.signIn(role, account)) })
-      const page = await context.newPage()
-      ends.push(watchForLeaks(page, platform), () => context.close())
+    await provide(async (role, at = routes[`${role}_home`].at(), account) => {
+      const page = await newPhone(browser, platform, role, account)
+      ends.push(watchForLeaks(page, platform), () => page.context().close())
       await page.goto(at)
       return frontOf(page)
     })

@@ -12,7 +12,7 @@ const place = (serviceId: number) => routes.cr_order_place.at({ serviceId: Strin
 
 const next = (front: Locator) => front.getByRole('button', { name: '下一步' })
 
-test('a bath by appointment is paid from the wallet, once', async ({ phone, platform }) => {
+test('a bath by appointment is paid from the wallet, once', { tag: '@old' }, async ({ phone, platform }) => {
   const front = await phone('cr')
   const { orders: before } = await platform.state()
   const press = (name: string | RegExp) => tap(front.getByRole('button', { name }))

@@ -1,9 +1,10 @@
 // What a fresh clone needs before anything runs. Uses nothing but Node itself, and does nothing when all is there.
 import { execFileSync } from 'node:child_process'
 import { createHash } from 'node:crypto'
-import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
+import { brotliDecompressSync } from 'node:zlib'
 
 export const root = fileURLToPath(new URL('..', import.meta.url))
 const run = (command, ...args) => execFileSync(command, args, { cwd: root, stdio: 'inherit' })
@@ -47,4 +48,27 @@ export function findBrowser() {
   }
   run('npx', 'playwright', 'install', ...(isRoot ? ['--with-deps'] : []), 'chromium')
   return ''
+}
+
+const oldBrowserFile = join(root, '.cache/chromium-92')
+/** Of the package that it comes in. */
+const checksum = 'xCFop83v5gXKQTDGNfzj84F4f9QZkY9eShTu1pbWYOPB6wJNw9YgoX56zeVeRD7VL9AVwiS9VS9tgShnc5uR2g=='
+/** The path of a Chromium as old as the oldest web view, once `npm test` has brought it. */
+export const oldBrowser = () => (existsSync(oldBrowserFile) ? oldBrowserFile : '')
+
+/** Brings it, if it can be had. Nobody else needs its 50 MB, so it is no package of the project. */
+export function installOldBrowser() {
+  if (oldBrowser() || process.platform !== 'linux' || process.arch !== 'x64') return
+  const folder = join(root, '.cache')
+  mkdirSync(folder, { recursive: true })
+  try {
+    const pack = ['pack', '@sparticuz/chromium@92.0.0', '--silent', '--pack-destination', folder]
+    const file = join(folder, String(execFileSync('npm', pack)).trim())
+    if (createHash('sha512').update(readFileSync(file)).digest('base64') !== checksum) throw new Error(`${file} was changed`)
+    const program = execFileSync('tar', ['-xzOf', file, 'package/bin/chromium.br'], { maxBuffer: Infinity })
+    rmSync(file)
+    writeFileSync(oldBrowserFile, brotliDecompressSync(program), { mode: 0o755 })
+  } catch (error) {
+    console.log(String(error))
+  }
 }

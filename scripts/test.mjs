@@ -1,11 +1,12 @@
 // Every check of the project, in one run with one verdict.
 import { spawn } from 'node:child_process'
 
-import { findBrowser, installPackages, root } from './setup.mjs'
+import { findBrowser, installOldBrowser, installPackages, oldBrowser, root } from './setup.mjs'
 import { startSize } from './start_size.mjs'
 
 installPackages()
 const env = { ...process.env, CHROMIUM: findBrowser() }
+installOldBrowser()
 
 const check = (name, ...args) => new Promise((done) => {
   const started = Date.now()
@@ -33,6 +34,7 @@ if (passed.at(-1)) {
   if (grown) console.log(grown)
   passed.push(!grown)
 }
+if (!oldBrowser()) console.log('– left out: the oldest web view, since this machine has no Chromium 92')
 if (passed.every(Boolean)) passed.push(await check('browser tests', 'playwright', 'test'))
 
 const failed = passed.filter((ok) => !ok).length
