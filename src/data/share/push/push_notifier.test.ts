@@ -42,6 +42,19 @@ it('registers the device at each arrival until the server has accepted it', asyn
   expect(receive).toHaveBeenLastCalledWith(false)
 })
 
+it('registers the device by itself once the line is back, but not after a refusal', async () => {
+  vi.useFakeTimers()
+  const lost = [new TransportFailure('timeout'), new TransportFailure('connectionError')]
+  const { notifier, rawRequest, receive } = notifierWith([...lost, refused('设备注册失败')])
+  await notifier.registerDevice()
+  await notifier.registerDevice()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(rawRequest).toHaveBeenCalledTimes(3)
+  await notifier.registerDevice()
+  expect(receive).toHaveBeenLastCalledWith(true)
+  vi.useRealTimers()
+})
+
 it('says once that a server refuses the device, however often its person comes home', async () => {
   const lost = new TransportFailure('connectionError')
   const { notifier } = notifierWith([lost, refused('设备暂时无法注册'), refused('设备仍无法注册')])

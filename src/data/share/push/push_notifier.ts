@@ -1,4 +1,4 @@
-import { isRefusal, TransportFailure } from '@/core/network/app_exception'
+import { isRefusal, isUnanswered, TransportFailure } from '@/core/network/app_exception'
 import { markTold } from '@/core/network/tell_failure'
 import { Notifier } from '@/core/state/notifier'
 import { notifierProvider, provider } from '@/core/state/provider'
@@ -30,6 +30,7 @@ export class PushNotifier extends Notifier<PushState> {
   readonly #sender: Sender
   readonly #isExpired: () => boolean
   #registration: Promise<void> | null = null
+  #nextRegistration: ReturnType<typeof setTimeout> | undefined
   #wasRefused = false
   /** What the other party has yet to hear, each thing once, in the order in which it happened. */
   readonly #outbox = new Map<string, SharePushSendRequest>()
@@ -55,7 +56,8 @@ export class PushNotifier extends Notifier<PushState> {
 
   /**
    * Lets the server push to this device. The home pages call it whenever they are seen and don't wait for it: the device
-   * may learn its id late. Once the server has accepted it, further calls do nothing.
+   * may learn its id late. Once the server has accepted it, further calls do nothing. After a lost answer it tries again by
+   * itself: until then, the phone shows no message, and a person in a visit may not come home for long.
    */
   registerDevice(): Promise<void> {
     this.#registration ??= this.#register()
@@ -73,6 +75,7 @@ export class PushNotifier extends Notifier<PushState> {
   protected override onDispose(): void {
     this.#service.receive(false)
     clearTimeout(this.#next)
+    clearTimeout(this.#nextRegistration)
   }
 
   #deliver(): Promise<void> {
@@ -113,6 +116,9 @@ export class PushNotifier extends Notifier<PushState> {
     this.#registration = null
     if (this.#wasRefused) markTold(error) // said once is enough: they can do nothing about it
     this.#wasRefused ||= isRefusal(error)
+    if (!isUnanswered(error) || this.disposed) return
+    clearTimeout(this.#nextRegistration)
+    this.#nextRegistration = setTimeout(() => void this.registerDevice(), PAUSE_MS)
   }
 
   /** Gives what went wrong. */
