@@ -176,10 +176,13 @@ export async function giveAccount(front: Locator, role: 'cr' | 'cg', account: Ac
   await tap(front.getByRole('button', { name: '登录' }))
 }
 
-/** The phone's own back button, which passes over steps that `page.goBack()` would take. */
+/** The phone's own back button, which passes over steps that `page.goBack()` would take. An old web view has a host that asks. */
 export async function pressBack(page: Page): Promise<void> {
   const session = await page.context().newCDPSession(page)
-  await session.send('Input.dispatchMouseEvent', { type: 'mouseReleased', button: 'back', x: 0, y: 0, clickCount: 1 })
+  if (Number.parseInt(page.context().browser()!.version()) < 102) {
+    const question = { expression: "callApp('com.quvo.app/back', 'pressed')", awaitPromise: true }
+    if (!(await session.send('Runtime.evaluate', question)).result.value) await page.goto('about:blank')
+  } else await session.send('Input.dispatchMouseEvent', { type: 'mouseReleased', button: 'back', x: 0, y: 0, clickCount: 1 })
   await session.detach()
 }
 

@@ -73,54 +73,16 @@ if (!CSS.supports('scale', '1')) {
   }
 }
 
-// Only the way from one step of `system_back.ts` to another. What frames have added in between counts for `history.go`, so
-// that takes several moves, and nobody else hears of those on the way.
-if (!('navigation' in globalThis)) {
-  const HERE = 50 // no history is longer
-  let goal: number | null = null
-  const step = () => Number(history.state ?? 0)
-  addEventListener('popstate', (event) => {
-    if (goal === null || goal === step()) return
-    event.stopImmediatePropagation()
-    history.go(goal - step())
-  })
-  const traverseTo = (key: number) => ({
-    finished: new Promise((arrive, fail) => {
-      if (key === HERE) return arrive(null)
-      goal = step() + key - HERE
-      addEventListener('popstate', arrive, { once: true })
-      setTimeout(fail, 1000)
-      history.go(key - HERE)
-    }).finally(() => { goal = null }),
-  })
-  const entries = () => Array.from({ length: 2 * HERE }, (_, key) => ({ key }))
-  Object.assign(globalThis, { navigation: Object.assign(new EventTarget(), { currentEntry: { index: HERE }, entries, traverseTo }) })
-}
-
-HTMLInputElement.prototype.showPicker ??= function showPicker() {
-  if (!navigator.userActivation.isActive) throw new DOMException('', 'NotAllowedError')
-  this.click()
-}
-
 // Nothing tells that somebody has come back without a photo: then none has come for a while.
 if (!('popover' in HTMLElement.prototype)) {
-  const { showPicker } = HTMLInputElement.prototype
-  /** Photos that came later than that lie ready for the next press. */
-  let late: FileList | null = null
   HTMLInputElement.prototype.showPicker = function pick() {
-    if (late) {
-      this.files = late
-      late = null
-      this.dispatchEvent(new Event('change'))
-      return
-    }
-    showPicker.call(this)
+    if (!navigator.userActivation.isActive) throw new DOMException('', 'NotAllowedError')
+    this.click()
     const signs = ['focus', 'pointerdown']
     const comeBack = () => setTimeout(() => {
-      if (!document.hasFocus()) return // the system asked something first
+      if (!document.hasFocus()) return // the system has asked something first
       for (const sign of signs) removeEventListener(sign, comeBack)
       this.dispatchEvent(new Event('cancel'))
-      this.addEventListener('change', () => { late = this.files })
     }, 2000)
     for (const sign of signs) addEventListener(sign, comeBack)
   }

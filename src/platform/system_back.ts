@@ -8,8 +8,11 @@ interface BackButton {
 }
 
 const channel = new MethodChannel('com.quvo.app/back')
-/** Every host asks what back means, whatever it serves itself, and leaves the browser's history alone. */
-const isAsked = globalThis.nativeHost !== undefined
+/**
+ * Every host asks what back means, whatever it serves itself, and leaves the browser's history alone. A browser before
+ * Chromium 102 can't be followed through its history: without a host, back leaves the app there.
+ */
+const isAsked = globalThis.nativeHost !== undefined || !('navigation' in globalThis)
 
 /** The browser keeps fifty entries, frames included. */
 const MOST_STEPS = 20
