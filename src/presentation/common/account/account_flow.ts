@@ -13,19 +13,19 @@ import { authProvider } from '@/session/auth_provider'
 /** People type their number without the country's prefix; the servers know it with one. */
 export const withCountryCode = (phone: string): string => `+86${phone}`
 export const isWholePhone = (phone: string): boolean => phone.length === 11
-/** Also said of eleven digits that are no number, such as one that was typed with the country's prefix. */
+/** What is wrong with a number; nothing while it is empty. Eleven digits can be wrong, too: some begin with 86. */
 export const phoneProblem = (phone: string): string | null => (phone ? validatePhone(phone) : null)
 
 export const homeOf = (role: UserRole): string => routes[`${role}_home`].at()
 
-/** What all pages share that lead into an account. */
+/** What all pages for signing in and signing up share. */
 export function useAccountFlow() {
   const page = usePage()
   const scope = useScope()
   const auth = useNotifier(authProvider)
   const role = useWatch(temporaryRoleProvider)
   const [isBusy, setBusy] = useState(false)
-  // Going back now, a person would be signed in on a page for signing in.
+  // Back does nothing while a step runs: the person could end up signed in, but on a page for signing in.
   useBackQuestion(isBusy ? () => {} : null)
 
   /** A person who came by a link has no role yet: the page `choice` asks for it. */
@@ -36,7 +36,7 @@ export function useAccountFlow() {
     return false
   }
 
-  /** Whether a step worked out and the person is still on this page. Why one did not is told. */
+  /** Whether the step has worked and the person is still on this page. A toast tells of a failure. */
   const succeeds = async (step: Promise<void>): Promise<boolean> => {
     setBusy(true)
     try {
@@ -51,8 +51,8 @@ export function useAccountFlow() {
   }
 
   /**
-   * Leads people back to where their session expired, or else home, and those who aren't registered for the role to the
-   * next step of opening their account.
+   * Leads on after signing in: back to the page on which the session expired, or else home. People who aren't registered for
+   * the role yet go on to `nextStep` of signing up.
    */
   const enter = (nextStep: string): void => {
     if (page.resume()) return

@@ -7,13 +7,13 @@ import styles from './account_page.module.css'
 import { AppLogo } from './app_logo'
 
 interface Props {
-  /** In place of the logo and the name of the app. */
+  /** Replaces the logo and the name of the app. */
   title?: string
   lead?: ReactNode
   children: ReactNode
 }
 
-/** The frame of every page on the way into an account: logo or title, and the fields below. */
+/** The frame of all pages for signing in and signing up: logo or title, and the fields below. */
 export function AccountPage({ title, lead, children }: Props) {
   return (
     <QVScaffold>

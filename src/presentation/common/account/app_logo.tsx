@@ -1,4 +1,4 @@
-/** The mark of the start page, in the colour of the role. */
+/** The logo, as on the splash in `index.html`, but in the colour of the role. */
 export function AppLogo({ className }: { className?: string }) {
   return (
     <svg

@@ -11,11 +11,11 @@ interface Props {
   submitText: string
   onSubmit: (code: string) => Promise<void>
   onResend: () => Promise<boolean>
-  /** Seconds until another one may be sent. */
+  /** Seconds until another code may be sent. */
   wait: () => number
 }
 
-/** The six digits of a text message, and the way to another one. */
+/** Asks for the six digits of a text message, and offers to send another one. */
 export function CodeForm({ submitText, onSubmit, onResend, wait }: Props) {
   const [first] = useState(() => wait() || undefined)
   const [code, setCode] = useState('')

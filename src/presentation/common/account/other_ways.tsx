@@ -5,7 +5,7 @@ import styles from './other_ways.module.css'
 import { WeChatIcon } from './wechat_icon'
 import { weChatEntryVisibleProvider } from './wechat_providers'
 
-/** The ways into an account that lead through another app. */
+/** Offers to sign in or sign up by another app. */
 export function OtherWays({ caption, onWeChat }: { caption: string; onWeChat?: () => void }) {
   if (!useWatch(weChatEntryVisibleProvider)) return null
   return (

@@ -6,13 +6,13 @@ import { countDown } from '@/core/widgets/count_down'
 import { WAIT_SECONDS } from './sent_code'
 
 interface Props {
-  /** Answers whether another one was sent. */
+  /** Answers whether another code was sent. */
   onResend: () => Promise<boolean>
-  /** Seconds until the first one, for a message that was sent a while ago. */
+  /** Seconds until the person can use the link for the first time: fewer if the last code was sent a while ago. */
   wait?: number
 }
 
-/** Offers another text message a minute after the last one that was sent. */
+/** Lets people ask for another code, a minute after the last one at the earliest. */
 export function ResendLink({ onResend, wait: first = WAIT_SECONDS }: Props) {
   const [wait, setWait] = useState(first)
   const [left, setLeft] = useState(first)

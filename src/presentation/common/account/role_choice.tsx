@@ -8,7 +8,7 @@ import CareReceiver from '~icons/material-symbols/person-outline-rounded'
 import { AccountPage } from './account_page'
 import styles from './role_choice.module.css'
 
-/** Asks for the role before anything else; coming back here asks again. */
+/** Asks for the role before anything else. A person who comes back to this page has to choose again. */
 export function RoleChoice({ title, onChosen }: { title: string; onChosen: () => void }) {
   const setRole = useChosenRole()
   const choose = (role: UserRole) => {

@@ -2,18 +2,18 @@ import { valueProvider } from '@/core/state/provider'
 import { useScope, useWatch } from '@/core/state/react'
 import { temporaryRoleProvider } from '@/presentation/frame/theme/temporary_role_provider'
 
-/** So long nobody gets another one for the same. */
+/** How long people have to wait before they can have another code sent. */
 export const WAIT_SECONDS = 60
 
 /** The last code that went out by text message and hasn't been used. */
 const sentCodeProvider = valueProvider<{ readonly forWhat: string; readonly at: number } | null>(null)
 
-/** A code opens one thing only: this, for this number and the role that was chosen. */
+/** Knows whether a code was sent for this purpose, this number and the chosen role. A code is good for nothing else. */
 export function useSentCode(what: 'login' | 'signup' | 'bind', phone: string) {
   const scope = useScope()
   const forWhat = `${what} ${useWatch(temporaryRoleProvider)} ${phone}`
   return {
-    /** In seconds, until another one may be sent; 0 when none is on its way. */
+    /** Seconds until another code may be sent; 0 if the person doesn't have to wait. */
     left: () => {
       const sent = scope.read(sentCodeProvider)
       const seconds = sent?.forWhat === forWhat ? WAIT_SECONDS - (Date.now() - sent.at) / 1000 : 0

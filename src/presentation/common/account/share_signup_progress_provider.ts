@@ -9,7 +9,7 @@ export interface ShareSignupProgressState {
   readonly crProgress: ShareRegisterProgress | null
 }
 
-/** Keeps the step that comes next in each role's sign-up. What opens is decided by the account alone. */
+/** Keeps each role's next step of signing up. It doesn't decide which page opens: the account does. */
 export class ShareSignupProgressNotifier extends Notifier<ShareSignupProgressState> {
   readonly #storage: LocalStorageService
 

@@ -10,11 +10,11 @@ import { routes } from '@/presentation/routes'
 import styles from './use_agreement.module.css'
 
 interface Options {
-  /** Whether nothing else is left to do: then the row stands out. */
+  /** Whether the agreement is all that is missing: then its row stands out. */
   isNext?: boolean
 }
 
-/** The agreement that comes before every account. */
+/** The box by which people agree to the terms before they sign in or sign up. */
 export function useAgreement({ isNext = false }: Options = {}) {
   const page = usePage()
   const role = useWatch(temporaryRoleProvider)

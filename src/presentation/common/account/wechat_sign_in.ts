@@ -9,7 +9,7 @@ import { routes } from '@/presentation/routes'
 import { useAccountFlow } from './account_flow'
 import { wechatServiceProvider } from './wechat_providers'
 
-/** The whole way through WeChat. A person may come back without an answer, and can then start again. */
+/** Signs a person in by WeChat. If they come back from there without an answer, they can start again. */
 export function useWeChatSignIn() {
   const { page, auth, role, succeeds, enter } = useAccountFlow()
   const wechat = useWatch(wechatServiceProvider)

@@ -6,7 +6,7 @@ import { isTapFresh, openCamera, openGallery } from '@/platform/photo_source'
 
 import { ImagePermissionNotice } from './image_permission_notice'
 
-/** One after the other: several large pictures at once are too much for a phone. What can't be read is left out. */
+/** Compresses the photos one by one: several large ones at once are too much for a phone. Leaves out unreadable ones. */
 async function pick(failure: string, open: () => Promise<File[]>): Promise<PickedPhoto[]> {
   const report = (error: unknown) => QLogger.e(`${failure}: ${error}`)
   const photos: PickedPhoto[] = []
@@ -17,11 +17,11 @@ async function pick(failure: string, open: () => Promise<File[]>): Promise<Picke
   return photos
 }
 
-/** No photo means that the person went back, refused the camera, or that it failed; nothing is shown here. */
+/** Without a photo, the person went back or refused the camera, or it failed. No message tells the person of a failure. */
 export const ImagePickerService = {
   async pickImageFromCamera(page: Page, purpose: string): Promise<PickedPhoto | undefined> {
     if (!await ImagePermissionNotice.showCameraNotice(page, purpose)) return undefined
-    // The browser wants a new tap if the system's question took a while.
+    // The browser opens the camera only soon after a tap. The system's question may have taken longer than that.
     if (!isTapFresh() && !await ask(page, { title: '现在可以拍照了', yes: '打开相机' })) return undefined
     const [photo] = await pick('拍照失败', openCamera)
     return photo

@@ -7,7 +7,7 @@ import type { PermissionStatus } from '@/platform/permissions'
 import { ImagePermissionNotice } from './image_permission_notice'
 import { requestPermissionWithRationale } from './request_permission_with_rationale'
 
-/** A phone whose owner does one thing after the other: presses a button, answers the system, goes back or elsewhere. */
+/** `deeds` is what the phone's owner does next: press a button, answer the system, go back or leave. */
 const phone = vi.hoisted((): { status: PermissionStatus; shown: string[]; deeds: string[] } => (
   { status: 'notAsked', shown: [], deeds: [] }
 ))

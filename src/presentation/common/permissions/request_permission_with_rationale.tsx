@@ -6,7 +6,7 @@ import LocationIcon from '~icons/material-symbols/location-on-outline'
 import { leadToSettings } from './lead_to_settings'
 import styles from './request_permission_with_rationale.module.css'
 
-/** Answers true when the person pressed the button. */
+/** Explains why the app needs the location. Answers true when the person presses the button. */
 const explain = (page: Page, title: string, button: string, opening?: string) =>
   page.showDialog<boolean>((dialog) => (
     <QVVerticalAlertDialog
@@ -28,14 +28,14 @@ const explain = (page: Page, title: string, button: string, opening?: string) =>
   ), { outside: false })
 
 /**
- * Asks for the location while the app is in use, with the reason first, until the person grants it, leaves, or the
- * system asks no more. Then it leads to the settings and still answers false: the next call asks anew.
+ * Asks for the permission to use the location, and explains why each time. Repeats this until the person agrees or leaves,
+ * or the system stops asking. Then it offers the settings and answers false: the next call sees what was changed there.
  */
 export async function requestPermissionWithRationale(page: Page): Promise<boolean> {
   for (let hasAsked = false; ; hasAsked = true) {
     const status = await permissionStatus('location')
     if (status === 'granted') return true
-    // A phone that can't tell "never asked" from "never again" says the first even now.
+    // Some phones say `notAsked` also after the person has refused for good.
     if (status === 'permanentlyDenied' || (hasAsked && status === 'notAsked')) break
     if (!await explain(page, '权限说明', '确定')) return false
     await requestPermission('location')

@@ -15,18 +15,18 @@ import { pictureOf, Pictures } from './pictures'
 
 interface Material {
   title?: string
-  /** What the camera is for, in the words that explain its permission. */
+  /** What the camera is for. The notice that asks for permission names it. */
   purpose?: string
   confirmText?: string
-  /** A way of its own for several at once; the gallery then gives one. */
+  /** Adds the button "选择文件" for several photos at once. The button for the gallery then takes one. */
   hasFiles?: boolean
-  /** What is in the sheet from the start, such as photos that were confirmed before and didn't get through. */
+  /** Photos that the sheet begins with, such as those whose upload has failed. */
   photos?: readonly PickedPhoto[]
-  /** Hears which of them are left when one is taken out: nothing may be confirmed afterwards. */
+  /** Gets what is left of `photos` when the person removes one: they may close the sheet afterwards without confirming. */
   onLeft?: (photos: readonly PickedPhoto[]) => void
 }
 
-/** Gathers photos, each of them once, until they are confirmed. Uploads nothing. */
+/** Lets a person gather photos, none of them twice, and answers the confirmed ones. Uploads nothing. */
 export const pickMaterial = (page: Page, material: Material = {}): Promise<readonly PickedPhoto[] | undefined> =>
   page.showSheet<readonly PickedPhoto[]>((sheet) =>
     <CrUploadMaterialBS {...material} onClose={() => sheet.close()} onUpload={(photos) => sheet.close(photos)} />)
@@ -60,7 +60,7 @@ function CrUploadMaterialBS({
     if (photo) add([photo])
   })
   const [isGathering, choosePhotos] = usePress(async () => add(await ImagePickerService.pickImagesFromGallery()))
-  // A large photo takes a while to come, and must not miss the others.
+  // A large photo takes a while. Until it is there, nothing can be added or confirmed, so that no photo gets lost.
   const isAdding = isTaking || isChoosing || isGathering
   useFocusBack(isAdding)
   return (

@@ -8,11 +8,11 @@ import styles from './pick_material.module.css'
 
 interface Wanted {
   title: string
-  /** What the camera is for, in the words that explain its permission. */
+  /** What the camera is for. The notice that asks for permission names it. */
   purpose: string
 }
 
-/** One photo, from wherever the person has it. None when they go back. */
+/** Asks for one photo, from the camera or the gallery. `undefined` if the person goes back without one. */
 export async function pickPhoto(page: Page, { title, purpose }: Wanted): Promise<PickedPhoto | undefined> {
   const source = await page.showSheet<'camera' | 'gallery'>((sheet) => (
     <SheetSurface title={title} onClose={() => sheet.close()}>

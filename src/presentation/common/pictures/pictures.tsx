@@ -13,7 +13,6 @@ export interface Picture {
   readonly image: ImageSource
 }
 
-/** A picked photo goes by the name of its file. */
 export const pictureOf = (photo: File): Picture => ({ name: photo.name, image: photo })
 
 const LONGEST_NAME = 10
@@ -25,7 +24,7 @@ function shortName(name: string): string {
 
 interface Props {
   pictures: readonly Picture[]
-  /** Brings a cross to each. */
+  /** With this, each picture has a cross that removes it. */
   onRemove?: (index: number) => void
 }
 

@@ -16,7 +16,7 @@ import { filled, type Form } from '@/presentation/frame/form/use_form'
 
 export const addressRules = { addressDetail: filled('详细地址不能为空') }
 
-/** The home region of a person who signs up, for the steps that follow too. */
+/** The home region that a person chooses while signing up. Later steps use it, too. */
 export const homeRegionDraft = draft<AddressSelectionResult | undefined>(undefined)
 
 /** An address as a server keeps it. */
@@ -34,17 +34,17 @@ export interface StoredAddress {
 interface Props {
   form: Form<keyof typeof addressRules>
   region: AddressSelectionResult | undefined
-  /** Stands there until another region is chosen. */
+  /** The address in the profile. Its region is shown until the person chooses another one. */
   stored?: Pick<StoredAddress, 'region'>
   regionHelp?: string
   onRegionChosen: (region: AddressSelectionResult) => void
 }
 
-/** Where somebody lives: the region from a list, the rest typed. */
+/** Asks for an address: people choose the region from a list and type the rest. */
 export function AddressFields({ form, region, stored, regionHelp, onRegionChosen }: Props) {
   const page = usePage()
   const locations = useNotifier(cityLocationProvider)
-  // The list opens filled; if this fails, it asks again by itself.
+  // Loads the provinces before the person opens the list. If that fails, the list loads them itself.
   useEffect(() => void locations.getCityChildren(COUNTRY).catch(markTold), [locations])
 
   const chooseRegion = async () => {
@@ -66,8 +66,8 @@ export function AddressFields({ form, region, stored, regionHelp, onRegionChosen
 }
 
 /**
- * What the servers keep of an address, which may be none. What hasn't changed keeps its coordinates. Fails when the map
- * knows no such place.
+ * An address as it is sent, with its coordinates; an empty one has none. If it hasn't changed, it keeps its coordinates.
+ * Otherwise the map looks them up, and this fails if the map doesn't know the place.
  */
 export async function locateAddress(
   maps: Pick<ShareMapRepository, 'getLatLngFromAddress'>, region: AddressSelectionResult | undefined, addressDetail = '',

@@ -8,11 +8,11 @@ import styles from './fields.module.css'
 export interface AnswerFieldsProps<Answers> {
   answers: Answers
   onChanged: (answers: Answers) => void
-  /** A registration asks; a profile only names what is so. */
+  /** Turns the statements into questions. The registration does so, the profile doesn't. */
   asks?: boolean
 }
 
-/** Each with the words that make a question of it. */
+/** `question` are the words that turn the statement into a question when they stand before it. */
 type Statements<Answers> = readonly (readonly [name: keyof Answers, question: string, statement: string])[]
 
 /** What a caregiver has learned and done, as it is sent. */

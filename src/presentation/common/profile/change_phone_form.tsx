@@ -23,13 +23,13 @@ const validateCode: Validator = (text) => (text?.length === 6 ? null : '请输�
 
 interface Props {
   userRole: 'cr' | 'cg'
-  /** As the profile has it. An old number is proven first. */
+  /** The number in the profile. If there is one, the person has to prove by a code that it is theirs. */
   phone: string | null | undefined
 }
 
-/** The number by which a person signs in, and which others call: exchanged, or given for the first time. */
+/** Changes the number by which a person signs in and is called, or adds the first one. */
 export function ChangePhoneForm({ userRole, phone }: Props) {
-  const [old] = useState(phone) // it changes before the page closes
+  const [old] = useState(phone) // the profile gets the new number before the page closes
   const [isProven, setProven] = useState(false)
   return old && !isProven
     ? <ProveForm phone={old} userRole={userRole} onProven={() => setProven(true)} />
@@ -90,11 +90,12 @@ function BindForm({ old, submitText }: BindProps) {
     const exchange = () => old
       ? phones.rebindNewPhone(phone, code)
       : auth.signupPhoneBind({ uuid: user.uuid, phone: withCountryCode(phone), code })
-    // A second try would be refused: the old number is proven only once. The own number proves nothing.
+    // The proof of the old number counts only once, so the server would refuse a second try. The profile tells whether the
+    // first try has worked, unless the person has entered the old number again.
     const isNew = phone !== withoutCountryCode(old ?? '')
     await settledOnce(exchange, async () => isNew && withoutCountryCode((await reload()).user?.phone ?? '') === phone)
     await auth.updateUserInfo({ phoneNumber: withCountryCode(phone) })
-    // However this closes, it is done.
+    // However the person closes this notice, the number has been changed.
     await ask(page, { title: old ? '手机号码更换成功' : '手机号码添加成功', yes: '我知道了' })
     await look(reload)
     page.close()

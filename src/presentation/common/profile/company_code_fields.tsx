@@ -24,7 +24,7 @@ export const CompanyCodeFields = ({ labelText, code, onChanged }: Props) => (
   </FormCard>
 )
 
-/** A code that isn't valid binds nobody. */
+/** Joins the caregiver to the company of this code. Fails if there is no such code. */
 export async function bindCompany(signup: Pick<CgSignupRepository, 'groupCodeVerify' | 'groupBind'>, code: string): Promise<void> {
   await signup.groupCodeVerify(code)
   await signup.groupBind(code)

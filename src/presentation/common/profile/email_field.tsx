@@ -6,7 +6,7 @@ interface Props {
   onChanged: (email: string) => void
 }
 
-/** Nobody needs to have an address. Whether a mistake in it holds somebody up is the page's to say. */
+/** The address is optional. The page decides whether a wrong one keeps the person from going on. */
 export const EmailField = ({ value, onChanged }: Props) => (
   <BaseTextField
     kind="email"

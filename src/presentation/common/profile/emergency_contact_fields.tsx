@@ -4,11 +4,10 @@ import type { Form } from '@/presentation/frame/form/use_form'
 
 interface Props {
   form: Form<'emergencyContactName' | 'emergencyContactPhone'>
-  /** The page is about nothing else, and has the title. */
+  /** The page has no other fields, and its title says what these are for. */
   isWholePage?: boolean
 }
 
-/** Whom to call. */
 export function EmergencyContactFields({ form, isWholePage }: Props) {
   const who = isWholePage ? '紧急联系人' : '联系人'
   return (

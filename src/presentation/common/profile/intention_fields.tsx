@@ -10,7 +10,7 @@ import type { Held } from '@/presentation/frame/form/use_form'
 import styles from './fields.module.css'
 import { servingCitiesProvider, ServingCityRows, useLikelyCity } from './serving_city_rows'
 
-/** What somebody has chosen here; until then, what is known of them counts. */
+/** What the caregiver has chosen on this page. Whatever is absent comes from the profile, if there is one. */
 export interface Intention {
   readonly cityId?: number | null
   readonly serviceIds?: readonly number[]
@@ -21,13 +21,13 @@ interface Known {
   readonly preferredServices: readonly string[] | null
 }
 
-/** Where a caregiver wants to work, and at what. A profile knows both by their names only. */
+/** In which city a caregiver wants to work, and at which services. The profile has their names, but no ids. */
 export function useIntention([chosen, setChosen]: Held<Intention>, known?: Known) {
   const cities = useWatch(servingCitiesProvider, ({ data }) => data) ?? []
   const services = useWatch(serviceProvider, ({ data }) => data?.items) ?? []
   const isKnown = (names: readonly string[] | null | undefined, name: string | null) => name !== null && names?.includes(name)
 
-  // A caregiver whose city is no longer offered has to choose one: nobody is moved unasked.
+  // If the city in the profile is no longer offered, none is chosen for the caregiver: they have to do it themselves.
   const likely = useLikelyCity()
   const first = known?.preferredCities?.length
     ? cities.find(({ cityName }) => isKnown(known.preferredCities, cityName)) : likely
@@ -41,12 +41,12 @@ export function useIntention([chosen, setChosen]: Held<Intention>, known?: Known
   return {
     cityId,
     serviceIds,
-    /** Whether a profile says the same. */
+    /** Whether the profile has the same city and services. */
     isIn: ({ preferredCities, preferredServices }: Known) =>
       says(preferredCities, cities.flatMap((city) => (city.cityId === cityId ? city.cityName : [])))
       && says(preferredServices, services.flatMap(({ id, name }) => (id !== null && serviceIds.includes(id) ? name : []))),
     choose: (next: Intention) => setChosen((chosen) => ({ ...chosen, ...next })),
-    /** As it is sent. Fails with what is still to be chosen. */
+    /** What is to be sent. Fails with a sentence that says what the caregiver still has to choose. */
     complete: () => {
       if (cityId === undefined) throw new AppException('请选择服务城市')
       if (serviceIds.length === 0) throw new AppException('请至少选择一个服务意向')
@@ -56,7 +56,7 @@ export function useIntention([chosen, setChosen]: Held<Intention>, known?: Known
   }
 }
 
-/** Stands below the heading "请选择服务城市". */
+/** The cities have no title here: the page puts the heading "请选择服务城市" above. */
 export function IntentionFields({ intention }: { intention: ReturnType<typeof useIntention> }) {
   const { cityId, serviceIds, choose } = intention
   const toggle = (id: number | null) => {

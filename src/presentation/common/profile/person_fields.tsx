@@ -26,12 +26,12 @@ export const MeasureFields = ({ form }: { form: Form<keyof typeof measureRules> 
 /** "1950/01/02" as the servers take it: "19500102". */
 export const digitsOf = (date = ''): string => date.replace(/\D/g, '')
 
-/** And back, from whatever form a server keeps it in. What isn't a whole date is left as it is. */
+/** "19500102" or "1950-01-02", as a server tells it, in the form of the field: "1950/01/02". */
 export const dateOf = (date: string): string => {
   const digits = digitsOf(date)
   return digits.length < 8 ? date.trim().replaceAll('-', '/') : digits.replace(/^(\d{4})(\d{2})(\d{2}).*/, '$1/$2/$3')
 }
 
-/** Eleven digits, however the number is written. */
+/** The eleven digits of a number that may have blanks, and "+86" or "86" before it. */
 export const withoutCountryCode = (phone: string): string =>
   phone.replace(/\s/g, '').replace(/^(\+86|86(?=\d{11}$))/, '')

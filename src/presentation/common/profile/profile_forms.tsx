@@ -21,7 +21,7 @@ import { ProfileAvatarImage } from './profile_avatar_image'
 import styles from './profile_forms.module.css'
 import type { Profile } from './profile_page'
 
-// The forms that both roles have in their profile, each for an `EditPage`. Only what is sent where differs.
+// The forms by which both roles change their profile, each for an `EditPage`. Each role sends the changes by its own calls.
 
 type User = Profile['user']
 
@@ -30,10 +30,10 @@ interface Props<Told> {
   onSave: (told: Told) => Promise<void>
 }
 
-/** The text of every field: one that is left out would begin empty each time. */
+/** Requires a text for every field: a forgotten field would be empty whenever the form opens. */
 type Filled<Rules> = Record<keyof Rules, string | undefined>
 
-/** As it is sent: the birthday in digits, and no e-mail address where there is none to change. */
+/** As it is sent: the birthday in digits, and no `email` if it is empty and the server has none. */
 export type BasicInfo = Texts<keyof typeof basicRules | 'email'> & { readonly birthday: string }
 
 const basicTextsOf = (user: User): Filled<typeof basicRules> => ({
@@ -70,7 +70,7 @@ export interface NewAddress {
 
 const placeOf = (user: User) => user?.cityName ?? user?.provinceName ?? ''
 
-/** A profile knows its region in words only, so that is chosen anew with each change. */
+/** The server tells a profile's region in words, without ids. So people choose it anew whenever they change the address. */
 export function AddressForm({ user, onSave }: Props<NewAddress>) {
   const form = useForm(addressRules, useState<Texts<'addressDetail'>>({ addressDetail: user?.detailAddress || undefined }))
   const [region, setRegion] = useState<AddressSelectionResult>()
@@ -78,7 +78,7 @@ export function AddressForm({ user, onSave }: Props<NewAddress>) {
   const save = async () => {
     if (region) await onSave({ region, addressDetail: form.texts.addressDetail ?? '' })
   }
-  // The region may be known less exactly than it was chosen, so another one must show by a change.
+  // The profile may name only the city, not the district: the new address counts as saved only if the profile has changed.
   const isIn = ({ user: now }: Profile) => !same(now, user) && now?.detailAddress === form.texts.addressDetail
     && formatAddress(region).includes(placeOf(now))
   return (
@@ -116,7 +116,7 @@ export function EmergencyContactForm({ user, onSave }: Props<Texts<keyof typeof 
   )
 }
 
-/** What follows the file's address may differ with each answer. */
+/** The address of the picture without its query, which may differ with each answer of the server. */
 const fileOf = (information: Profile['information']) => information?.avatarImageUrl?.split('?')[0]
 
 interface AvatarProps {

@@ -21,7 +21,7 @@ import styles from './profile_page.module.css'
 
 type Text = string | null
 
-/** What both roles have told of themselves. */
+/** The part of the profile that both roles have. */
 export interface Profile {
   readonly user: {
     readonly name: Text
@@ -32,7 +32,7 @@ export interface Profile {
     readonly weightKg: Text
     readonly email: Text
     readonly cityName: Text
-    /** Stands for the city where there is none. */
+    /** Shown if there is no city. */
     readonly provinceName?: Text
     readonly detailAddress: Text
     readonly emergencyContactName: Text
@@ -44,13 +44,13 @@ export interface Profile {
 interface Props<T> {
   userRole: 'cr' | 'cg'
   of: NotifierProvider<LoadNotifier<T>>
-  /** What else there is to change. */
+  /** Further cards, which only this role has. */
   children?: ReactNode
 }
 
 const missing = <span className={styles.missing}>点击添加</span>
 
-/** All that somebody has told of themselves; each part leads to the page that changes it. */
+/** A person's own profile. A tap on a part of it opens the page that changes it. */
 export function ProfilePage<T extends Profile>({ userRole, of, children }: Props<T>) {
   const page = usePage()
   const open = (part: 'avatar' | 'basic_info' | 'address' | 'emergency_contact') =>
@@ -107,7 +107,7 @@ type Fact = readonly [label: string, value: ReactNode]
 
 const emailText = (email: Text | undefined) => (email ? <EmailAddress>{email}</EmailAddress> : '无')
 
-/** A line for each field that the page behind them asks for. */
+/** A line for each field of `BasicInfoForm`, which a tap on them opens. */
 const basicFacts = (user: Profile['user']): Record<keyof typeof basicRules | 'email', Fact> => ({
   gender: ['性别', user?.gender],
   birthday: ['生日', formattedYMDTime(digitsOf(user?.birthday ?? '').slice(0, 8))],

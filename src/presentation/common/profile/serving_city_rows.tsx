@@ -10,13 +10,13 @@ import { uuidProvider } from '@/session/auth_provider'
 
 import { homeRegionDraft } from './address_fields'
 
-/** Where the platform offers its services. */
+/** The cities in which the platform offers its services. */
 export const servingCitiesProvider = notifierProvider(({ scope }) => new LoadNotifier(async () => {
   const answer = await scope.read(servingCityRepositoryProvider).getCityList(scope.read(uuidProvider))
   return answer.servingCities ?? []
 }))
 
-/** Chosen until a person says something else: where they have just said that they live, if that is served. */
+/** The city chosen at first: where the person lives, as they have just entered while signing up, or else the first one. */
 export function useLikelyCity(): CityItem | undefined {
   const cities = useWatch(servingCitiesProvider, ({ data }) => data) ?? []
   const home = useWatch(homeRegionDraft)
@@ -29,7 +29,7 @@ interface Props {
   onChanged: (cityId: number | null) => void
 }
 
-/** For a card of its own. */
+/** Belongs in a card of its own. */
 export const ServingCityRows = ({ cityId, onChanged }: Props) => (
   <LoadedView of={servingCitiesProvider} coming={<Coming as="rows" />}>
     {(cities) => cities.length > 0 && (

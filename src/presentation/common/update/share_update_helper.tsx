@@ -22,8 +22,8 @@ interface Shown {
 }
 
 /**
- * Offers a newer version of the app where there is one, and ends when that offer is closed. It never fails, and without
- * `shown` nobody notices a search that finds nothing.
+ * Looks for a newer version of the app, offers it, and ends when the person has closed the offer. Never fails. Without
+ * `shown`, the person sees nothing if there is no newer version.
  */
 export async function checkAndShowUpdateDialog(page: Page, scope: ProviderScope, shown: Shown = {}): Promise<void> {
   const loading = shown.showLoading ? UIHelpers.showLoading('检查更新中...', { holds: false }) : null
@@ -51,7 +51,7 @@ async function offer(
   page: Page, scope: ProviderScope, update: ShareUpdateResponse, turn: OverlayOptions,
 ): Promise<void> {
   const isForced = update.forceUpdate ?? false
-  // Nobody gets past a forced one, and what it covers is the call for help.
+  // People can't close a forced update, and it covers the emergency call on the care receiver's home page.
   const mayCall = isForced && scope.read(userRoleProvider) === 'cr'
   await page.showDialog((dialog) => (
     <QVVerticalAlertDialog
@@ -66,7 +66,7 @@ async function offer(
   ), { ...turn, cause: 'update', outside: !isForced, back: !isForced })
 }
 
-/** A forced update stays on the screen until something has opened. */
+/** A forced update stays on the screen until an app market or a web page has opened. */
 async function upgrade(dialog: Overlay, update: ShareUpdateResponse): Promise<void> {
   const hasOpened = await openUpgradePage(update)
   if (!hasOpened) UIHelpers.showToast('无法打开应用市场')

@@ -1,6 +1,6 @@
 import type { ShareUpdateResponse } from '@/data/share/version/version_records'
 
-/** Each is followed by the name of the package. */
+/** App markets on the phone. The name of our package follows. */
 const MARKETS = [
   'market://details?id=',
   'appmarket://details?id=',
@@ -16,7 +16,7 @@ const schemes = new Set(['http', 'https', ...MARKETS.map(schemeOf)])
 
 type ServerAddresses = Pick<ShareUpdateResponse, 'storeUrl' | 'downloadUrl'>
 
-/** Where an update may be found, the likeliest place first. What a server says may only be a web page or a market. */
+/** Where to look for the update, the likeliest place first. Of the server's addresses, only web pages and markets count. */
 export function upgradeAddresses(packageName: string, { storeUrl, downloadUrl }: ServerAddresses): string[] {
   const host = import.meta.env.VITE_APP_STORE_HOST
   const addresses = [
