@@ -9,14 +9,14 @@ import styles from './bill_row.module.css'
 
 interface Props {
   bill: BillRecord
-  /** What kind of amount it is. */
+  /** Stands before the amount, such as "已付". */
   label: string
   isUnderReview?: boolean
-  /** The page of one bill. */
+  /** The page that a tap on the bill opens. */
   way: typeof routes.cr_bill_detail | typeof routes.cg_bill_detail
 }
 
-/** One bill in a list, and the way to it. */
+/** One bill in a list. */
 export function BillRow({ bill: { serviceName, time, orderId, orderType, amount }, label, isUnderReview, way }: Props) {
   const page = usePage()
   const open = () => void page.push(way.at({ orderId: String(orderId), orderType: orderType ?? '' }))

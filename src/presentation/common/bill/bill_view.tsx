@@ -19,16 +19,16 @@ export const isOfOrder = (serviceName: string | null, orderType: string | null):
 
 interface Props {
   serviceName: string | null
-  /** Stands beside the name. */
+  /** Stands beside the name of the service, such as a button "待审核". */
   mark?: ReactNode
   notice?: string | false
   facts: readonly (readonly [label: string, value: string | number | null])[]
   lines: readonly AmountDetail[] | null
   total: number | null
   totalTitle: string
-  /** Leads to what has another such order follow. */
+  /** The button that leads to another order: the care receiver books one, the caregiver takes one. */
   again: readonly [text: string, go: () => void]
-  /** None for what has no order behind it. */
+  /** Opens the order of the bill; `null` if it has none. */
   onOrder: (() => void) | null
   fees: Parameters<typeof showAuthorizedFees>[1]
   children?: ReactNode

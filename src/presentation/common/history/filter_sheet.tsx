@@ -15,7 +15,7 @@ import type { servicesProvider } from './history_provider'
 interface Choice {
   filter: HistoryFilter
   services: ReturnType<typeof servicesProvider>
-  /** What the time is the time of. */
+  /** The heading above the choice of times, such as "账单时间". */
   timeTitle: string
 }
 

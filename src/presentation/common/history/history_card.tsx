@@ -14,15 +14,15 @@ interface Props {
   status: number | null
   /** The server's word for a status that the app doesn't know. */
   statusName?: string
-  /** With these the card stands out. */
+  /** Orders with one of these statuses have a coloured card. */
   open: readonly OrderStatus[]
   facts: readonly (readonly [label: string, value: string | null])[]
-  /** Beside the way to the order itself. */
+  /** Buttons before "显示更多". */
   ways?: ReactNode
   onShowMore: () => void
 }
 
-/** One order in a list. What isn't known of it has no line. */
+/** One order in a list. A fact without a value has no line. */
 export function HistoryCard({ title, status, statusName, open, facts, ways, onShowMore }: Props) {
   const titleId = useId()
   const known = OrderStatus.fromType(status)

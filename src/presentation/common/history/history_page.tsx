@@ -18,20 +18,20 @@ import type { servicesProvider } from './history_provider'
 interface Props<Item> {
   title: string
   timeTitle: string
-  /** Stands there when nothing fits. */
+  /** What the page says when the list is empty. */
   empty: string
-  /** Leads to the first of them. */
+  /** The button below an empty list, such as "下单", which leads to a first entry. */
   begin?: readonly [text: string, go: () => void]
   list: NotifierProvider<PagedList<Item, HistoryFilter>>
   services: ReturnType<typeof servicesProvider>
   children: (item: Item) => ReactNode
 }
 
-/** Everything of one kind that a person has ever had, to be looked through by service and time. */
+/** All orders or all bills of a person, which can be filtered by service and time. */
 export function HistoryPage<Item>({ title, timeTitle, empty, list, begin, services, children }: Props<Item>) {
   const page = usePage()
   const notifier = useNotifier(list)
-  useNotifier(services) // keeps them for the next time that somebody narrows the list
+  useNotifier(services) // keeps the services for the next time that the person opens the filter
   const isNarrowed = useWatch(list, ({ filter }) => filter.serviceType !== everything.serviceType || filter.time !== everything.time)
   const [action, onAction] = isNarrowed ? ['查看全部', () => void notifier.setFilter(everything)] as const : begin ?? []
   useSeenAgain(() => notifier.reread())

@@ -10,7 +10,7 @@ interface Services {
   getServiceType(): Promise<ServiceKind[]>
 }
 
-/** By what such a list can be narrowed: without an answer by what is known already, which may be time alone. */
+/** The services by which people can filter a history. If the server doesn't answer, those known before stay, if any. */
 export const servicesProvider = (from: Provider<Services>) => notifierProvider((ref) => {
   const repository = ref.watch(from)
   const kinds: LoadNotifier<ServiceKind[]> =

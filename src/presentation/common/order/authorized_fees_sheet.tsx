@@ -22,7 +22,7 @@ type Fees = NotifierProvider<LoadNotifier<readonly AuthorizedFee[]>>
 
 interface Props {
   fees: Fees
-  /** What a bill says where a fee has no receipts. During the visit they may still come. */
+  /** Shown for a fee without receipts. Only a bill says so: during the visit, receipts may still come. */
   noReceipts?: string
 }
 
@@ -32,7 +32,7 @@ export const showAuthorizedFees = (page: Page, props: Props): Promise<unknown> =
 
 function AuthorizedFeesSheet({ fees, noReceipts, onClose }: Props & { onClose: () => void }) {
   const [chosen, choose] = useState<AuthorizedFee | null>(null)
-  useNotifier(fees) // Keeps the list while one of them is shown.
+  useNotifier(fees) // Keeps the list while a single fee is shown.
   if (chosen) {
     const { feeName, feeAmount, feeTime } = chosen
     const receipts = (chosen.feeReceipts ?? []).map(({ receiptName, receiptUrl }) => ({ name: receiptName, image: receiptUrl }))

@@ -11,8 +11,8 @@ import styles from './booked_cards.module.css'
 import { Columns, DailyOptions, Fact, type FactProps, HealthLines, Line } from './order_lines'
 
 /*
- * An order, card by card, for both roles: a page says which cards it has, and in which order. What wasn't booked has no
- * card, and what isn't known no line.
+ * Cards that show what was booked, for both roles. A page says which of them it has, and in which order. If nothing of a
+ * card was booked, the card is missing; if a fact isn't known, its line is.
  */
 
 type Text = string | null | undefined
@@ -62,16 +62,16 @@ export const PersonCard = ({ name, address, phone }: Partial<Record<'name' | 'ad
   </Card>
 )
 
-/** Over what a check-up at home has led to. */
+/** The heading above a visit to a hospital that has come of a check-up at home. */
 export const HospitalHeading = ({ order }: { order: Pick<Booked, 'hospitalName'> & { readonly serviceType: number } }) =>
   order.hospitalName && ServiceType.fromId(order.serviceType)?.mayBecomeAccompaniment
     && <h2 className={styles.heading}>陪诊就医</h2>
 
 interface HospitalProps {
   order: Pick<Booked, 'hospitalName' | 'registrationType'>
-  /** Its line stays, empty, where the server knows of none. */
+  /** Keeps the line "挂号" empty if the server knows of no registration. Otherwise the line is missing. */
   withRegistration?: boolean
-  /** What else this role is told. */
+  /** Further lines, which differ between the roles. */
   children: ReactNode
 }
 
@@ -101,7 +101,7 @@ export const HealthCard = ({ order }: { order: Pick<BookedInFull, 'knownDiseases
 interface SurgeryProps {
   order: Pick<BookedInFull, 'surgeryName' | 'surgeryLocation'>
   whom?: '您' | '用户'
-  /** The documents about it. */
+  /** The documents about the surgery. */
   children: ReactNode
 }
 
@@ -122,9 +122,9 @@ interface ServiceTimesProps {
     | 'serviceDaysAmount' | 'dailyHours' | 'serviceStartTime' | 'serviceEndTime' | 'dailyStartTime' | 'dailyEndTime'
     | 'serviceStartDate' | 'serviceEndDate'>
   days?: string
-  /** Writes the start and the end of a service around the clock. */
+  /** Formats the start and the end of a service around the clock. */
   timeOf?: (time: Text) => Text
-  /** How one of them is drawn, without a line for what isn't known. */
+  /** Draws one line, or nothing if its value isn't known. */
   row?: ComponentType<FactProps>
 }
 

@@ -11,13 +11,13 @@ const ADDRESS = 'tel:120'
 /** Long enough for a person in distress to read a sentence. */
 const NOTICE = { duration: 4000 }
 
-/** A phone that dials says so at once. */
+/** A phone that dials answers sooner than this. */
 const PATIENCE_MS = 1000
 
 /**
- * Dials 120. A browser may refuse that to a countdown, and never tells; a host may fail, and behind another app Android
- * opens nothing, whatever it says. So unless the phone is known to dial, the number stays within reach above everything
- * else, as a link that only a finger follows.
+ * Dials 120. That can fail, also without a sign of it: a browser may refuse it without a tap and doesn't tell. Android opens
+ * nothing while another app is in front, but says that it has. So unless it is certain that the phone dials, the number
+ * stays on the screen, above everything else, as a link to tap.
  */
 export async function callForHelp(): Promise<void> {
   const isLate = new Promise<void>((resolve) => setTimeout(resolve, PATIENCE_MS))

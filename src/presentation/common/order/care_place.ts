@@ -5,5 +5,5 @@ interface Booked {
   readonly hospitalName: string | null
 }
 
-/** Care for days comes home, unless it was booked for a hospital: then nobody waits at home. */
+/** Whether care for several days takes place in a hospital. Otherwise the caregiver comes to the care receiver's home. */
 export const isCareInHospital = ({ serviceType, hospitalName }: Booked): boolean => isForDays(serviceType) && Boolean(hospitalName)

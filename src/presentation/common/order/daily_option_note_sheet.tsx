@@ -7,7 +7,7 @@ interface Props {
   optionNote: string
 }
 
-/** Explains something that can be booked. */
+/** Explains an option of an order, in the server's words. */
 export const DailyOptionNoteBS = ({ onClose, optionName, optionNote }: Props) => (
   <SheetSurface
     title={optionName}

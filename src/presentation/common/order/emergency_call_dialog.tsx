@@ -12,9 +12,9 @@ import Hospital from '~icons/material-symbols/local-hospital'
 import { callForHelp } from './call_for_help'
 import styles from './emergency_call_dialog.module.css'
 
-/** Nothing gets between a person and the help that they need: whatever opens without a tap waits until this is over. */
+/** Nothing may come between a person and help: whatever opens without a tap waits until this dialog is closed. */
 export function showEmergencyCall(page: Page) {
-  UIHelpers.keep(null) // the number that an earlier call has left would lie over the ways out
+  UIHelpers.keep(null) // an earlier call may have left its number on the screen, where it would cover "取消"
   return page.showDialog((dialog) => (
     <EmergencyCallDialog dialog={dialog} countdownSeconds={10} onCall={() => void callForHelp()} />
   ), { outside: false, holdsBack: 'news' })
@@ -27,18 +27,18 @@ interface Props {
 }
 
 /**
- * Calls for help by itself when nobody says otherwise in time, and closes itself. Fear hammers on: the ways out lie at the
- * edges of the screen, over the home page's bars, and never where a hand has just called for help.
+ * Closes and calls for help by itself, unless the person cancels in time. People in fear tap the home page's emergency
+ * button again and again. So the buttons that cancel lie where that one never is: at the edges, over the page's bars.
  */
 export function EmergencyCallDialog({ dialog, countdownSeconds, onCall }: Props) {
   const [secondsRemaining, setSecondsRemaining] = useState(countdownSeconds)
   const call = () => {
-    // A closed dialog is still seen for a moment, in which neither a tick nor a second tap may call.
+    // The closed dialog stays visible for a moment, in which neither the countdown nor a second tap may call.
     if (!dialog.isOpen) return
     dialog.close()
     onCall()
   }
-  // It counts ticks, not the time: a phone that slept in between leaves what was left to say no.
+  // Counts ticks, not the time: after the phone has slept, the person still has the remaining seconds to cancel.
   const tick = useEffectEvent(() => (secondsRemaining > 1 ? setSecondsRemaining(secondsRemaining - 1) : call()))
   useEffect(() => {
     const timer = setInterval(() => tick(), 1000)

@@ -13,15 +13,14 @@ interface Props {
   lines: readonly {
     readonly name: string | null
     readonly price: number | null
-    /** How the price comes about. */
+    /** How the price is worked out, such as "2小时 - ¥38.00/小时". */
     readonly about?: ReactNode
-    /** Where sums are added and others taken off. */
+    /** For a list in which some amounts are added and others taken off. */
     readonly sign?: '+' | '-'
   }[]
   total: number | null
   totalTitle?: string
   children?: ReactNode
-  /** What can be done about it. */
   actions?: ReactNode
 }
 

@@ -10,14 +10,14 @@ import styles from './feedback_sheet.module.css'
 const MAX = 200
 
 interface Props {
-  /** What was written before the sheet was closed. */
+  /** What the person wrote before closing the sheet the last time. */
   text: string
   onChanged: (text: string) => void
   onClose: () => void
   onSubmit: (text: string) => Promise<void>
 }
 
-/** Something went wrong during the service: either side tells in its own words. */
+/** Lets the care receiver or the caregiver report in their own words what went wrong during the service. */
 export function FeedbackSheet({ text: before, onChanged, onClose, onSubmit }: Props) {
   const [text, setText] = useState(before)
   const change = (text: string) => {

@@ -20,16 +20,16 @@ interface Place {
 
 interface Props {
   hospital: Hospital | null
-  /** `null` as soon as the name of a chosen one is edited. */
+  /** Gets `null` as soon as the person edits the name of the chosen hospital. */
   onChosen: (hospital: Hospital | null) => void
-  /** Where it is looked for first; everywhere when absent, and when there is none. */
+  /** The search begins with the hospitals of this place. If there is none, or no place is given, it looks everywhere. */
   place?: Place
   /** The hospital of the last order, to choose it again. */
   recent?: Hospital | null
   enabled?: boolean
 }
 
-/** Part of a name is enough; only a hospital out of the list counts. */
+/** People type a part of the name and choose a hospital from the list. A typed name alone doesn't count. */
 export function HospitalField({ hospital, onChosen, place, recent, enabled }: Props) {
   const scope = useScope()
   const [text, setText] = useState(hospital?.hospitalName ?? '')
@@ -43,7 +43,7 @@ export function HospitalField({ hospital, onChosen, place, recent, enabled }: Pr
   })
   const box = useRef<HTMLDivElement>(null)
   const hasFound = found.length > 0
-  // Below the field there is the keyboard.
+  // The keyboard covers what is below the field, so the field moves up.
   useEffect(() => {
     if (hasFound) box.current?.scrollIntoView({ behavior: 'smooth' })
   }, [hasFound])

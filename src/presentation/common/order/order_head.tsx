@@ -21,12 +21,12 @@ interface Props {
   status: number | null
   /** The server's own name for the status, where it gives one. */
   statusName?: string | null
-  /** Opposite the service. */
+  /** Stands at the other end of the line with the service. */
   end?: ReactNode
   hint?: string
 }
 
-/** What an order is and how far it has come, at the top of its page. */
+/** The service and the status of an order, at the top of its page. */
 export function OrderHead({ service, status: type, statusName, end, hint }: Props) {
   const status = OrderStatus.fromType(type)
   return (

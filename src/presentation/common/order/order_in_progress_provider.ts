@@ -17,23 +17,23 @@ export class OrderInProgressNotifier extends Notifier<OrderInProgress> {
     super({ orderId: 0, serviceName: '' })
   }
 
-  /** What is certain: a check on its way may still answer with how things were before. */
+  /** For what is certain. A check that is on its way counts no more: its answer may tell how things were before. */
   setOrderInProgress(orderId: number, serviceName: string): void {
     this.#checks.cancel()
     this.update({ orderId, serviceName })
   }
 
-  /** An order that ends says nothing about another one that runs. */
+  /** If another order is running, that one stays. */
   endOrder(orderId: number | null): void {
     if (orderId === this.state.orderId) this.setOrderInProgress(0, '')
     else this.#checks.cancel()
   }
 
-  /** Asks which order is running. Never fails: without an answer it stays what it was, and `null` comes back. */
+  /** Asks which order is running. Never fails: without an answer, the known order stays, and the caller gets `null`. */
   async check(ask: () => Promise<OrderInProgress>): Promise<OrderInProgress | null> {
     const isWanted = this.#checks.start()
     try {
-      // Nothing else leads to a running order, so a single lost answer must not hide it.
+      // People find their running order only by this answer. So if it gets lost, the server is asked once more.
       const found = await ask().catch((error: unknown) => {
         if (isUnanswered(error) && isWanted()) return ask()
         throw error
@@ -53,6 +53,6 @@ export class OrderInProgressNotifier extends Notifier<OrderInProgress> {
 }
 
 export const orderInProgressProvider = notifierProvider((ref) => {
-  ref.watch(uuidProvider) // the next person has no part in this one's order
+  ref.watch(uuidProvider) // the next person who signs in must not see this order
   return new OrderInProgressNotifier()
 })

@@ -14,7 +14,7 @@ import { DailyOptionNoteBS } from './daily_option_note_sheet'
 import styles from './order_lines.module.css'
 
 interface LineProps {
-  /** With the blanks that follow it. */
+  /** Includes the blanks that separate it from the value. */
   label?: string
   children: string | number | null | undefined
 }
@@ -29,10 +29,10 @@ export type FactProps = LineProps & { label: string }
 export const Fact = ({ label, children }: FactProps) =>
   (children === null || children === undefined || children === '' ? null : <Line label={label}>{children}</Line>)
 
-/** Lines whose facts stand below each other, whatever blanks their labels bring. */
+/** Lines with their values at the right edge, whatever blanks the labels include. */
 export const Columns = ({ children }: { children: ReactNode }) => <div className={styles.columns}>{children}</div>
 
-/** Sums that were asked for, each with what it is for. The server writes some of them as negative. */
+/** Fees that the caregiver has asked for. The server writes some of the amounts as negative. */
 export const FeeLines = ({ fees }: { fees: readonly FeeInfo[] }) =>
   keyed(fees, ({ feeName }) => feeName ?? '').map(([key, { feeName, feeAmount }]) => (
     <p key={key} className={styles.line}>
@@ -40,7 +40,7 @@ export const FeeLines = ({ fees }: { fees: readonly FeeInfo[] }) =>
     </p>
   ))
 
-/** What the person cared for needs each day, as it was booked; `inFull` with what was chosen or written for each. */
+/** What the person cared for needs each day. `inFull` adds what was chosen or written for each need. */
 export function DailyOptions({ options, inFull }: { options: readonly OptionInfo[]; inFull?: boolean }) {
   const page = usePage()
   const explain = (name: string, note: string) =>
@@ -64,7 +64,7 @@ interface HealthProps {
   options: readonly OptionInfo[] | null
 }
 
-/** What a caregiver should know of the person beforehand. */
+/** What a caregiver should know beforehand about the health of the person cared for. */
 export const HealthLines = ({ diseases, options }: HealthProps) => (
   <>
     {diseases && diseases.length > 0 && (

@@ -4,7 +4,7 @@ import { PushMessage } from '@/data/share/push/push_records'
 
 import { OrderNewsNotifier } from './order_news'
 
-/** What is left to be told after these messages. */
+/** The news that the person still has to be told after these messages. */
 function unread(...types: string[]) {
   const news = new OrderNewsNotifier()
   for (const msg_type of types) news.add(PushMessage.read({ msg_type, order_id: 7 }))

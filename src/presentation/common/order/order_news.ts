@@ -5,7 +5,7 @@ import type { PushMessage } from '@/data/share/push/push_records'
 import { effectOf } from './push_effects'
 
 export interface News {
-  /** The same on every page that knows of it. */
+  /** Names the news, the same on every page, so that the person is told only once. */
   readonly cause: string
   readonly message: PushMessage
 }
@@ -13,13 +13,13 @@ export interface News {
 const causeOf = ({ orderId, msgType, requestId, reminderContent }: PushMessage) =>
   [orderId, msgType, requestId, reminderContent].join(' ')
 
-/** What is out of date with the next one of it: where the caregiver is, or how the time stands. */
+/** Of news about one subject, only the last counts: where the caregiver is, or how the booked time stands. */
 const subjectOf = (message: PushMessage) => {
   const effect = effectOf(message)
   return effect === 'arrival' || effect === 'reminder' ? effect : causeOf(message)
 }
 
-/** What a person hasn't been told yet of their running order. */
+/** The news of their running order that a person hasn't been told yet. */
 export class OrderNewsNotifier extends Notifier<{ readonly list: readonly News[] }> {
   readonly #read = new Set<string>()
 
@@ -29,7 +29,7 @@ export class OrderNewsNotifier extends Notifier<{ readonly list: readonly News[]
 
   add(message: PushMessage): void {
     const cause = causeOf(message)
-    // Nobody arrives twice, but on a bad line the message may.
+    // On a bad line the server may push the same arrival twice.
     if (effectOf(message) === 'arrival' && this.#read.has(cause)) return
     const others = this.state.list.filter((news) => subjectOf(news.message) !== subjectOf(message))
     this.update({ list: [...others, { cause, message }] })

@@ -12,7 +12,7 @@ const colours = new Map<OrderStatus | null, string | undefined>([
 
 interface Props {
   status: OrderStatus | null
-  /** The server's word for it. */
+  /** The name of the status, as it is shown. */
   name: string | null | undefined
 }
 

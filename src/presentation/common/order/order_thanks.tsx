@@ -8,7 +8,7 @@ import styles from './order_thanks.module.css'
 interface Props {
   thanks: string
   note?: string
-  /** The ways on; back leads to what was there before the order. */
+  /** Buttons that lead on. Back leads to the page that was open before the order. */
   children: ReactNode
 }
 

@@ -2,8 +2,8 @@ import type { PushMessage } from '@/data/share/push/push_records'
 import { PushMessageType } from '@/domain/push_message_type'
 
 /**
- * What a message does to the order that it names: it is the `end` of it, news that are told on its running page, or only
- * a reason to `read` it again. Of an `arrival` or a `reminder` only the latest counts.
+ * What a message means for its order. `end`: the order has ended. `read`: the pages only read it again. The others are news,
+ * which the page of the running order tells. Of `arrival` and of `reminder`, only the latest counts.
  */
 type Effect = 'end' | 'arrival' | 'reminder' | 'news' | 'read'
 

@@ -2,8 +2,8 @@ import { valueProvider } from '@/core/state/provider'
 import type { PushMessage } from '@/data/share/push/push_records'
 
 /**
- * The last push message for each page, written by the push bridge only. A page hears of new ones with `useListen`; one
- * that is opened later doesn't hear of those before it.
+ * The last push message for each page. Only the push bridge writes it. A page hears of new messages by `useListen`, but not
+ * of those that came before it was opened.
  */
 const slot = () => valueProvider<PushMessage | null>(null)
 
@@ -13,5 +13,5 @@ export const crOrderProgressPushProvider = slot()
 export const cgHomePushProvider = slot()
 export const cgOrderDetailPushProvider = slot()
 export const cgOrderProgressPushProvider = slot()
-/** What belongs to no page. */
+/** Messages that belong to no page. */
 export const generalPushMessageProvider = slot()

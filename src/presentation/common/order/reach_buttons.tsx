@@ -6,7 +6,7 @@ import Message from '~icons/material-symbols/sms-outline-rounded'
 
 import styles from './reach_buttons.module.css'
 
-/** The two ways to reach the other party of an order at once. */
+/** Buttons to call the other party of an order, and to send a text message. */
 export function ReachButtons({ phone }: { phone: string | null }) {
   const reach = async (scheme: 'tel' | 'sms', app: string) => {
     if (!phone) UIHelpers.showToast('号码不存在')

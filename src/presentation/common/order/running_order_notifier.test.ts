@@ -11,7 +11,7 @@ interface Visit {
   readonly serviceStatus: string | null
 }
 
-/** A server whose answers take until they are let go: each tells how things were when it was asked. */
+/** An order whose server holds answers back until the test lets them go. Each tells how things were when it was asked. */
 function follow() {
   const server = { done: 0, isDead: false }
   const held: (() => void)[] = []
@@ -71,7 +71,7 @@ it('shows the order while what stands beside it is still being read', async () =
 it('gets on however often somebody looks, and never back', async () => {
   const { visit, server, held, isHeld } = follow()
   isHeld.order = true
-  const looks = [0, 2, 1].map((done) => { // the last one overtakes another on its way there
+  const looks = [0, 2, 1].map((done) => { // the third call overtakes the second on its way to the server
     server.done = done
     return visit.load()
   })

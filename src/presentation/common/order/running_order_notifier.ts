@@ -16,7 +16,7 @@ export interface RunningOrderParts {
   running: OrderInProgressNotifier
 }
 
-/** For what the order can go on without. */
+/** Answers `null` if a call fails, and no message tells of it. For what a page can do without. */
 export const orNothing = <T>(answer: Promise<T>): Promise<T | null> => answer.catch((error: unknown) => {
   markTold(error)
   QLogger.e(`加载失败: ${nameOf(error)}`)
@@ -28,24 +28,24 @@ export interface RunningOrder {
   readonly serviceStatus: unknown
 }
 
-/** What a page shows beside the order, each with the way to read it. */
+/** Parts of `T` that have calls of their own. The page shows the order before these have been answered. */
 type Beside<T> = { readonly [Name in keyof T]?: () => Promise<T[Name]> }
 
 /**
- * A running order as one of its two parties has it. A step counts by its answer, or, after that got lost, by a later look
- * at the order. Either way, what follows from it follows once, such as that the other party hears of it, whether or not
- * the page is still there.
+ * A running order, as one of its two parties sees it. A step is known to be taken by the server's answer, or if that got
+ * lost, as soon as the order shows it. Then its consequences follow once, such as a message to the other party, even if the
+ * person has left the page by then.
  */
 export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadNotifier<T> {
   readonly #parts: RunningOrderParts
   readonly #beside: Beside<T>
-  /** What follows, once, as soon as a look at the order shows it. */
+  /** What waits until the order shows something: as soon as `isSeen` answers true, `follow` runs, once. */
   readonly #awaited = new Map<string, { isSeen: () => boolean; follow: () => void }>()
-  /** What the server has already, so that nobody has to sign or write twice. */
+  /** Names of what the server has received, such as a signature: a person who tries again doesn't have to repeat it. */
   readonly #sent = new Set<string>()
   #changes = 0
   #newest: Promise<void> | undefined
-  /** How often the order was looked at, and which look is the newest that is shown. */
+  /** How often the order has been read, and the number of the newest reading that the page shows. */
   #looks = 0
   #shown = 0
 
@@ -59,10 +59,10 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
     this.#beside = beside
   }
 
-  /** What the other party has done, or the server. */
+  /** Takes in a message about this order: the other party or the server has done something. */
   abstract handlePushMessage(message: PushMessage): void
 
-  /** Ends with an answer that is no older than this, also when somebody else has asked for it. */
+  /** Ends once the page shows this reading of the order or a newer one, which may have been started elsewhere. */
   override async load(options?: { toast?: boolean }): Promise<void> {
     const mine = this.#looks + 1
     this.#newest = super.load(options)
@@ -70,12 +70,12 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
     this.followSeen()
   }
 
-  /** Asks how the booked time stands, unseen. */
+  /** Asks how the booked time stands. Meanwhile the page doesn't look as if it were loading. */
   readServiceStatus(): Promise<void> {
     return this.readBeside('serviceStatus')
   }
 
-  /** What is certain. */
+  /** Shows something that is certain. Answers that are on their way may be older, and are asked for again. */
   protected change(changes: Partial<T>): void {
     this.#changes++
     if (this.state.data) this.update({ data: { ...this.state.data, ...changes } })
@@ -85,7 +85,7 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
     void this.#parts.push.sendNotification({ orderId: this.#parts.orderId, msgType: code, requestId })
   }
 
-  /** The whole app knows that it runs no more. */
+  /** Tells the whole app that this order is no longer running. */
   protected end(): void {
     this.#parts.running.endOrder(this.#parts.orderId)
   }
@@ -101,9 +101,10 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
   }
 
   /**
-   * Takes a step; `follow` is what comes of it, and of the answer if there is one. After a lost answer the order itself
-   * tells by `isTaken` whether it was taken. On a line that is dead for longer it can't: then a later look does, or the
-   * next try, which may be refused what is done. Fails with what went wrong, after the order has been read again.
+   * Takes a step, then calls `follow` once, with the answer if there is one. If the answer got lost, the order is read again
+   * and `isTaken` tells whether the step was taken. If the order can't be read either, that stays open until a later reading
+   * or the next try, which the server may refuse because the step was taken before. Fails with what went wrong, after the
+   * order has been read again.
    */
   protected async step<R>(
     name: string, take: () => Promise<R>, isTaken?: () => boolean, follow: (answer?: R) => void = () => {},
@@ -111,7 +112,7 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
     const isAwaited = this.#awaited.has(name)
     try {
       const answer = await take()
-      // A look may have been faster to show it, after an earlier try whose answer got lost.
+      // If the answer to an earlier try got lost, a reading of the order may have called `follow` already.
       if (this.#awaited.delete(name) || !isAwaited) follow(answer)
       return answer
     } catch (error) {
@@ -119,41 +120,44 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
       if (isOpen) this.whenSeen(name, isTaken, follow)
       const reading = this.load()
       if (!isOpen && !isRefusal(error)) throw error
-      markTold(error) // nothing has failed yet
+      markTold(error) // no message yet: the order may show that the step was taken
       await look(() => reading)
       if (!isOpen || this.#awaited.has(name)) throw new AppException(sentenceOf(error))
       return null
     }
   }
 
-  /** Sends what goes by this name, unless the server has it. */
+  /** Sends something under a name, unless the server has received it before. */
   protected async once(name: string, send: () => Promise<void>): Promise<void> {
     if (this.#sent.has(name)) return
     await this.step(name, send)
     this.#sent.add(name)
   }
 
-  /** However often somebody looks, the page gets on: until a newer answer is there, an older one counts, too. */
+  /**
+   * Shows an answer even if another reading has started since, as long as no newer answer is shown: otherwise a page that
+   * is read often would never change.
+   */
   async #show(answer: Promise<T>, isWanted: () => boolean): Promise<T> {
     const [mine, changes] = [++this.#looks, this.#changes]
     const data = await answer
     const isNews = isWanted() || (mine > this.#shown && changes === this.#changes)
     if (isNews) this.#shown = mine
     if (isNews && !isWanted()) {
-      if (!same(data, this.state.data)) this.#changes++ // a newer look may have been answered before
+      if (!same(data, this.state.data)) this.#changes++ // a newer reading may have reached the server first: it asks again
       this.update({ data })
     }
     return data
   }
 
-  /** An answer that was on its way while something changed may tell how things were before: it is asked for again. */
+  /** Asks again if something has changed before the answer came: it may tell how things were before that. */
   async #upToDate<R>(ask: () => Promise<R>, isWanted: () => boolean): Promise<R> {
     const changes = this.#changes
     const answer = await ask()
     return changes === this.#changes || !isWanted() ? answer : this.#upToDate(ask, isWanted)
   }
 
-  /** Nobody waits for it, and it never fails: the last answer stays until there is another one. */
+  /** Reads one part beside the order. Never fails: without an answer, the last one stays. */
   protected async readBeside(name: keyof T, isWanted = () => true, order?: Promise<T>): Promise<void> {
     const answer = await this.#upToDate(() => orNothing(this.#beside[name]!()), isWanted)
     await order?.catch(() => {})

@@ -11,29 +11,29 @@ import styles from './section_card.module.css'
 
 interface Props {
   title: string
-  /** What was chosen, told once the section is confirmed. */
+  /** What was chosen. Shown once the section is confirmed. */
   summary?: string | null
   isCurrent: boolean
   isCompleted: boolean
-  /** Everything was confirmed: the content stays in sight, and is changed on request only. */
+  /** All sections are confirmed. The content stays visible, and the person can change it after a tap on "修改". */
   isReviewed?: boolean
   isModifying?: boolean
-  /** Without it, the card stays as it is. */
+  /** Opens the card. Without this, a tap on the title does nothing. */
   onOpen?: () => void
   onModify?: () => void
   /** Confirms the content. Without it, a choice in the content leads on by itself. */
   onNext?: () => void
   isNextEnabled?: boolean
-  /** What stands in the way. */
+  /** Why the person can't go on. */
   warning?: string | null
-  /** The same where nobody has made a mistake: not in the colour of one. */
+  /** The same if the person has made no mistake: it doesn't have the colour of an error. */
   hint?: string | null
-  /** With each new number the card comes into view, also when it was open before. */
+  /** Each new number brings the open card into view. */
   calls?: number
   children: ReactNode
 }
 
-/** One question of a long form. It unfolds when its turn comes, and can be opened again once it was confirmed. */
+/** One section of a long form. It unfolds when its turn comes, and can be opened again once it was confirmed. */
 export function SectionCard({
   title, summary, isCurrent, isCompleted, isReviewed = false, isModifying = false, onOpen, onModify, onNext,
   isNextEnabled, warning, hint, calls = 0, children,

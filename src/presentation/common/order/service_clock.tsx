@@ -23,9 +23,9 @@ export interface ServiceTime {
   readonly serviceEndTime: string | null
 }
 
-/** The server needs a moment to notice that the time is over; after a failure it is asked again in the same way. */
+/** How long the server needs to notice that the booked time is over, and the first pause before it is asked again. */
 const ASK_AGAIN_MS = 2000
-/** The longest pause between two answers that tell nothing new. */
+/** While the server tells nothing new, the pauses grow up to this. */
 const SELDOM_MS = 20_000
 
 interface Props {
@@ -33,13 +33,13 @@ interface Props {
   time: ServiceTime | null
   /** Asks the server how the time stands. Never fails. */
   onAsk: () => Promise<void>
-  /** The server's note stands there from the start. Otherwise it waits among the details while the booked time runs. */
+  /** Shows the server's note from the start. Without this, it is among the details while the booked time runs. */
   withNote?: boolean
 }
 
 /**
- * Asks how the time stands from then on, in ms, until there is another answer; `null`: not at all. Only while the app is
- * in front.
+ * Calls `onAsk` from the time `askFrom` on, in ms, and again and again until `askFrom` changes. `null`: not at all. Waits
+ * while the app is in the background.
  */
 export function useAsk(askFrom: number | null, onAsk: Props['onAsk']): void {
   const ask = useEffectEvent(onAsk)

@@ -7,15 +7,15 @@ import type { PushMessage } from '@/data/share/push/push_records'
 
 import type { RunningOrder, RunningOrderNotifier } from './running_order_notifier'
 
-/** What was asked of the other party, and may have been answered meanwhile. */
+/** Requests to the other party, which may have answered them meanwhile. */
 interface Requests {
   handlePushMessage(message: PushMessage): void
   resume(): Promise<void>
 }
 
 /**
- * Keeps a running order up to date while its page is open: by each message about it, and unseen whenever somebody comes
- * back to the page or to the app, since any message can get lost.
+ * Keeps a running order up to date while its page is open: by each message about it, and by reading it whenever the person
+ * comes back to the page or to the app, since any message can get lost.
  */
 export function useRunningOrder(
   orderId: string, progress: Pick<RunningOrderNotifier<RunningOrder>, 'handlePushMessage' | 'load'>,
