@@ -4,12 +4,12 @@ import type { Prices } from '@/data/share/service/service_records'
 
 import styles from './price_text.module.css'
 
-/** What a service costs; `null` for a price that it doesn't have. A member price of 0 is none. */
+/** What a service costs; `null` for a price that it doesn't have. A member price of 0 means that there is none. */
 export function pricesOf(prices: Prices | null): { member: number | null; regular: number | null } {
   return { member: prices?.membershipPrice || null, regular: prices?.price ?? null }
 }
 
-/** The one price that a person would pay, for lists. */
+/** The lowest price, for lists: that for members if there is one. */
 export function LowestPrice({ prices }: { prices: Prices | null }) {
   const { member, regular } = pricesOf(prices)
   if (member !== null) return <PriceText label="会员价" amount={member} />
@@ -19,7 +19,7 @@ export function LowestPrice({ prices }: { prices: Prices | null }) {
 interface Props {
   label?: string
   amount: number
-  /** Its font is the amount's. */
+  /** Sets the font of the amount. */
   className?: string
 }
 

@@ -28,7 +28,7 @@ export function QVServiceSection({ services, onMore }: Props) {
       </div>
       {services.length > 0 && (
         <Card className={styles.card}>
-          {/* Another catalogue begins at its first service. */}
+          {/* If the catalogue changes, the new `key` makes the tabs begin at the first service again. */}
           <SwipeTabs key={tabs.map(({ key }) => key).join()} tabs={tabs} />
         </Card>
       )}

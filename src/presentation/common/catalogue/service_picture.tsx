@@ -6,11 +6,11 @@ import styles from './service_picture.module.css'
 
 interface Props {
   src: string | null
-  /** Gives the size, 100 px square unless it says otherwise. */
+  /** Sets the size, if it isn't 100 px square. */
   className?: string
 }
 
-/** Has its size before, while and after the picture loads, and also without one. */
+/** Keeps its size while the picture loads, and also without a picture. */
 export function ServicePicture({ src, className }: Props) {
   return (
     <span className={classNames(styles.frame, className)}>

@@ -14,7 +14,7 @@ import { ServiceItemCard } from './service_item_card'
 import { serviceProvider } from './service_providers'
 import { QVServiceToolbar } from './service_toolbars'
 
-/** A long catalogue is drawn as far as a person has come. */
+/** This many services are drawn at first, and as many more each time that the person comes near the end of the list. */
 const AT_ONCE = 10
 
 /** The whole catalogue as a tab, for guests and for care receivers. */

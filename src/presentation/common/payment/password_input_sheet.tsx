@@ -17,16 +17,16 @@ interface Props {
   onBack: () => void
 }
 
-/** The payment password lives in here only, and is gone with the sheet. */
+/** Only this sheet keeps the payment password, which is gone when the sheet closes. */
 export function PasswordInputBS({ purchase, onConfirm, onBack }: Props) {
   const id = useId()
   const field = useRef<TextBox>(null)
   const [password, setPassword] = useState('')
   const confirm = () => onConfirm(password).catch((error: unknown) => {
-    // Nobody finds the mistake in a row of dots.
+    // People can't find their mistake in a row of dots, so they type the password anew.
     if (!isUnanswered(error)) {
       setPassword('')
-      setTimeout(() => field.current?.focus()) // once nothing holds it back any more
+      setTimeout(() => field.current?.focus()) // once the field is no longer locked
     }
     throw error
   })

@@ -6,10 +6,10 @@ import { openInApp } from '@/platform/url_launcher'
 
 const results: Record<string, PayResult> = { 9000: 'success', 4000: 'failure', 6001: 'cancel' }
 
-/** Alipay answers as soon as the person is back, if it does at all. */
+/** If Alipay answers at all, it does so within this time after the person has come back. */
 const PATIENCE_MS = 3000
 
-/** `error` leaves open whether money has moved. */
+/** `error`: the person may have paid or not. */
 export async function payWithAlipay(order: string): Promise<PayResult> {
   const availability = await alipayAvailability()
   if (availability !== 'installed') {
@@ -31,8 +31,8 @@ export async function payWithAlipay(order: string): Promise<PayResult> {
 }
 
 /**
- * Opens Alipay where a caregiver allows payouts. What they decided there is known to the server. `perhaps`: a browser
- * doesn't tell whether it has opened.
+ * Opens Alipay, where a caregiver allows payouts or refuses them. The server knows what they decided there. `perhaps`: a
+ * browser doesn't tell whether Alipay has opened.
  */
 export async function requestAlipayAuth(address: string): Promise<AuthResult | 'perhaps'> {
   const hasOpened = await openInApp(address)

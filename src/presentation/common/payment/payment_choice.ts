@@ -5,11 +5,11 @@ import type { PaymentMethod } from '@/data/share/pay/pay_records'
 
 export interface PaymentChoice {
   readonly methods: readonly PaymentMethod[]
-  /** At first the usual one, then what was chosen last. */
+  /** At first the person's default method, then the one that they chose last. */
   readonly method: PaymentMethod | null
 }
 
-/** How the requests of an order are paid, and whatever the wallet couldn't pay. */
+/** The method for fees that come up during an order, and for whatever the wallet was too small for. */
 class PaymentChoiceNotifier extends LoadNotifier<PaymentChoice> {
   constructor(orders: Pick<CrOrderRepository, 'getPaymentMethod'>) {
     super(async () => {

@@ -12,10 +12,10 @@ export interface Purchase {
   readonly obstacle?: string | false
 }
 
-/** Why nobody can pay this now: above all, what costs an unknown amount. */
+/** Why this can't be paid now. The reason may be that the amount isn't known. */
 export const obstacleIn = ({ amount, obstacle }: Purchase) => obstacle || (amount === null && '暂时查不到金额，请稍后再付款')
 
-/** Stands in every sheet on the way to a payment, so that nobody pays something else than they mean. */
+/** Stands in every sheet on the way to a payment, so that people see what they are about to pay. */
 export const PurchaseCard = ({ name, amount }: Purchase) => (
   <Card>
     <Spread className={styles.purchase} end={amount !== null && <strong>{yuan(amount)}</strong>}>

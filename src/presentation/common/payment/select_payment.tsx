@@ -18,11 +18,11 @@ import styles from './select_payment.module.css'
 
 interface Wanted<T extends PaymentChoice> {
   of: NotifierProvider<LoadNotifier<T>>
-  /** It may come with the ways to pay it. */
+  /** What is to be paid. The server may tell it together with the methods. */
   purchaseIn: (choice: T) => Purchase
 }
 
-/** Asks how to pay this. Nothing is paid yet. Where no way is offered, it goes on without one, and the server decides. */
+/** Asks for the method, and pays nothing yet. If none is offered, the person goes on without one, and the server decides. */
 export const selectPayment = <T extends PaymentChoice>(page: Page, wanted: Wanted<T>): Promise<T | undefined> =>
   page.showSheet<T>((sheet) => <PaymentSheet {...wanted} sheet={sheet} />)
 

@@ -24,16 +24,16 @@ type Method = Pick<PaymentMethod, 'id' | 'type' | 'needPassword'>
 
 interface Wanted extends Pick<Payment, 'isPaid'> {
   purchase: Purchase
-  /** What costs nothing needs none. */
+  /** `null` if there is nothing to pay, or if the server offers no method. */
   method: Method | null
   /** The call that pays, or gives the order string for Alipay. The password was checked. */
   charge: (method: Method | null, password?: string) => ReturnType<Payment['charge']>
 }
 
 /**
- * The one way to pay. It asks for the password where the method wants one, pays, opens Alipay where it has to, and
- * answers how that ended, when the person has read whatever went wrong. `cancel`: they said no. `undefined`: they put the
- * password aside, or went to fill their wallet. Until it ends nobody can press anything or leave.
+ * Every payment goes through this. It asks for the password if the method needs one, pays, opens Alipay if it has to, tells
+ * the person what went wrong, and answers how it ended. `cancel`: the person said no. `undefined`: they closed a sheet
+ * without an answer, or went to recharge their wallet. While it pays, they can neither press anything nor leave.
  */
 export function usePay() {
   const page = usePage()
@@ -47,7 +47,7 @@ export function usePay() {
       await payments.verifyPassword(password)
     } catch (error) {
       if (isUnanswered(error)) throw error
-      // A new care receiver has no password yet, and perhaps no wallet: they set one, and are back here.
+      // A new care receiver has no payment password yet, and perhaps no wallet. They set a password, and come back here.
       const known = await look(() => wallet.getCRMyWalletInfo(), 2 * LONG_MS)
       if (known !== undefined && !known?.paymentPassword) void page.push(routes.cr_payment_password.at({ hasPassword: false }))
       throw error
@@ -103,7 +103,7 @@ export function usePay() {
   }
 }
 
-/** Until the work ends nobody can press anything or leave. */
+/** Until the work ends, the person can neither press anything nor leave. */
 export async function undisturbed<T>(work: () => Promise<T>): Promise<T> {
   const loading = UIHelpers.showLoading('请求中...')
   try {

@@ -15,7 +15,7 @@ interface Props {
   onBack: () => void
 }
 
-/** Offers the ways on when the wallet can't pay a fee. */
+/** Tells that the wallet can't pay a fee, and offers to recharge it or to pay in another way. */
 export function WalletInsufficientDialog({ balance, fee, onRecharge, onOtherPayment, onBack }: Props) {
   return (
     <DialogSurface>

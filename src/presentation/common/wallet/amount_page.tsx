@@ -14,9 +14,9 @@ import styles from './amount_page.module.css'
 interface Method {
   heading: string
   name: string | null | undefined
-  /** At the end of its line. */
+  /** Stands at the end of the line with the name. */
   about?: string
-  /** Where it can be changed. */
+  /** Says where the person can change the method. */
   note: string
 }
 
@@ -25,15 +25,15 @@ interface Confirmation {
   dateLabel: string
   text: string
   /**
-   * Moves the money: the text is what was typed, the page what to ask above. Answers whether that is done with, so that
-   * both pages close. Whatever it throws is told, and the person may try again.
+   * Moves the money. `amount` is the text as it was typed; `page` is for questions on the way. Answers true if both pages
+   * can close. If this fails, a message tells why, and the person may try again.
    */
   onConfirm: (amount: string, page: Page) => Promise<boolean>
 }
 
 interface Props {
   title: string
-  /** Above the field, such as how much there is. */
+  /** Stands above the field, such as the balance. */
   children?: ReactNode
   label: string
   note?: string

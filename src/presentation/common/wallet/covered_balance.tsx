@@ -10,11 +10,11 @@ const covered = <span className={styles.stars}>****</span>
 
 interface Props {
   balance: string | null
-  /** For a page that remembers by itself whether it is uncovered. */
+  /** For a page that remembers by itself whether it shows the balance. */
   shown?: readonly [isShown: boolean, setIsShown: (isShown: boolean) => void]
 }
 
-/** Covered until somebody wants to see it: others may look at the screen too. Without a wallet there is nothing to see. */
+/** Hides the balance until the person taps the eye, since others may see the screen. Without a wallet, there is no eye. */
 export function CoveredBalance({ balance, shown }: Props) {
   const own = useState(false)
   const [isShown, setIsShown] = shown ?? own

@@ -10,7 +10,7 @@ interface Props {
   account?: string | null
 }
 
-/** One way by which money comes or goes. */
+/** One method for paying or being paid. */
 export const MethodCard = ({ name, iconUrl, description, account }: Props) => (
   <Card>
     <div className={styles.head}><NetworkImage src={iconUrl} className={styles.icon} />{name}</div>

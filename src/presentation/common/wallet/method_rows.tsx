@@ -15,13 +15,13 @@ interface Props {
   methods: readonly PaymentMethod[]
   mainTitle: string
   title: string
-  /** Of the sheet that asks for another main one. */
+  /** The title of the sheet that asks for another main method. */
   chooseTitle: string
   onChosen: (id: number) => Promise<void>
   onOpen: (id: number) => void
 }
 
-/** Which way by which money comes or goes is the main one, and all of them. */
+/** The main method for paying or being paid, and the list of all methods. */
 export function MethodRows({ methods, mainTitle, title, chooseTitle, onChosen, onOpen }: Props) {
   const page = usePage()
   const main = mainOf(methods)

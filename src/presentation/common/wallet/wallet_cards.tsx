@@ -13,7 +13,7 @@ import Star from '~icons/material-symbols/star-rounded'
 
 import styles from './wallet_cards.module.css'
 
-/** What pays, or is paid to, unless somebody chooses otherwise. */
+/** The method that is used unless the person chooses another one. */
 export const mainOf = (methods: readonly PaymentMethod[]): PaymentMethod | undefined =>
   methods.find((method) => method.default) ?? methods[0]
 
@@ -22,13 +22,13 @@ interface MethodsProps {
   methods: readonly PaymentMethod[]
   onChange: () => void
   onAdd: () => void
-  /** Without any: what is missing, what it is for, and the way to it. */
+  /** The texts for a person without a method: what is missing, what it is for, and the button that adds one. */
   none: readonly [missing: string, purpose: string, add: string]
 }
 
 const namesOf = (methods: readonly PaymentMethod[]) => methods.map(({ name }) => name ?? '')
 
-/** The ways by which money comes or goes, the main one first. */
+/** The methods for paying or being paid, the main one first. */
 export function MethodsCard({ title, methods, onChange, onAdd, none: [missing, purpose, addFirst] }: MethodsProps) {
   const main = mainOf(methods)
   const others = methods.filter((method) => method !== main)
@@ -59,9 +59,9 @@ export function MethodsCard({ title, methods, onChange, onAdd, none: [missing, p
 
 interface BillsProps {
   bills: readonly BillRecord[]
-  /** Stands there without any. */
+  /** What the card says if there are no bills. */
   none: string
-  /** Leads to all of them. */
+  /** The text of the button that leads to all bills; `false` for no button. */
   all: string | false
   onAll: () => void
   children: (bill: BillRecord) => ReactNode
