@@ -3,7 +3,7 @@ import { type ProviderScope, valueProvider } from '@/core/state/provider'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { permissionStatus, requestPermission } from '@/platform/permissions'
 
-/** Answered once, the question is not asked again in this run of the app. */
+/** Whether the person has answered the question. Then it isn't asked again until the app is started anew. */
 export const notificationPermissionRequestedProvider = valueProvider(false)
 
 /** Says what notifications are for before the system asks; does nothing once the system has an answer. */

@@ -24,13 +24,13 @@ interface Props extends HomeToolbarProps {
   /** Loads all that the home shows and the app has to know. */
   onArrive: (how?: { toast: boolean }) => Promise<unknown>
   onRetry: () => void
-  /** Stands on the banner, whatever the server says. */
+  /** Stands on the banner, also before the server has answered. */
   promise?: ReactNode
-  /** The cards of the home record; there are none before that is here. */
+  /** The cards. Those that show the home record are missing until it is there. */
   children: ReactNode
 }
 
-/** The first tab of a role, which also looks after what each visit to the app should bring up. */
+/** The first tab of a role. It also registers the phone for messages, offers an update and asks for notifications. */
 export function HomeFrame({ tab, home, onArrive, onRetry, promise, children, ...toolbar }: Props) {
   const page = usePage()
   const scope = useScope()
@@ -59,7 +59,7 @@ export function HomeFrame({ tab, home, onArrive, onRetry, promise, children, ...
   )
 }
 
-/** The platform's picture covers the usual one as soon as all of it is there. */
+/** The platform's picture covers our own one as soon as it has loaded completely. */
 function Banner({ picture, hasWords }: { picture: string | null; hasWords: boolean }) {
   const [loaded, setLoaded] = useState<string | null>(null)
   return (

@@ -19,14 +19,14 @@ interface Wallet {
 interface Props {
   /** None until the person has bound a way to pay or to be paid. */
   wallet: Wallet | null
-  /** What is missing then, and what that means. */
+  /** Said without a wallet: what is missing, and as `consequence` what that means. */
   missing: string
   consequence: string
   onBills: () => void
   onWallet: () => void
 }
 
-/** Money in short, and the ways to more of it. */
+/** The balance and the last bill, with buttons that lead to all bills and to the wallet. */
 export function HomeWallet({ wallet, missing, consequence, onBills, onWallet }: Props) {
   const ways = (
     <>

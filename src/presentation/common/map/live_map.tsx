@@ -7,7 +7,7 @@ interface Props extends MapPicture {
   className?: string
 }
 
-/** A map of what it is given: markers, lines, and what to look at. A change draws it anew. */
+/** A map with these markers and lines. It is drawn anew when they change. */
 export function LiveMap({ className, ...picture }: Props) {
   const painter = useRef<MapPainter>(null)
   useEffect(() => void painter.current?.paint(picture))

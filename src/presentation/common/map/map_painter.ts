@@ -28,11 +28,11 @@ export interface MapPicture {
 const NEAR = 15
 const LINE = 0xffba1a1a
 
-/** `null` for a place whose coordinates nobody knows; some servers write those as 0. */
+/** `null` if the coordinates aren't known. Some servers write 0 for those. */
 export const mapPoint = (lat: number | null | undefined, lng: number | null | undefined): MapPoint | null =>
   (lat && lng ? { lat, lng } : null)
 
-/** What lies at a place that nobody knows is left out, and so is a line that leads there. */
+/** No marker if the place isn't known, and no line from there or to there. */
 export const markerAt = (place: MapPoint | null, icon: MapMarker['icon'], title: string, snippet?: string): MapMarker[] =>
   (place ? [{ ...place, icon, title, snippet }] : [])
 export const lineBetween = (from: MapPoint | null, to: MapPoint | null, isDotted = false): MapLine[] =>

@@ -7,10 +7,10 @@ import { type MapPoint, openMapView, type TencentMapController } from '@/platfor
 import styles from './native_tencent_map.module.css'
 
 interface Props {
-  /** Where it opens; later changes are for the controller. */
+  /** The middle of the map when it opens. Later, the controller moves it. */
   center?: MapPoint | null
   className?: string
-  /** The map stands and takes commands. After a failure that was tried again, this is a new one. */
+  /** Called once the map takes commands. */
   onCreated: (controller: TencentMapController) => void
 }
 

@@ -11,7 +11,7 @@ import { authProvider } from '@/session/auth_provider'
 
 import { type AccountChoice, SwitchAccountBottomSheet } from './switch_account_sheet'
 
-/** The ways out of an account: to none, or to another one. */
+/** Buttons to sign out, to change to another account, and to have the account deleted. */
 export function AccountActions({ userRole }: { userRole: 'cr' | 'cg' }) {
   const page = usePage()
   const scope = useScope()
@@ -22,7 +22,7 @@ export function AccountActions({ userRole }: { userRole: 'cr' | 'cg' }) {
     try {
       scope.set(temporaryRoleProvider, nextRole)
       await scope.read(authProvider.notifier).logout()
-      // At once: a moment later the guard looks again, and would choose another way out of this account's pages.
+      // At once: a moment later the route guard would lead elsewhere, because this page is for people who are signed in.
       page.go(nextRole === 'guest' ? routes.guest_home.at() : routes.login_main.at())
     } catch {
       UIHelpers.showError('退出登录失败，请稍后重试')
@@ -46,7 +46,7 @@ export function AccountActions({ userRole }: { userRole: 'cr' | 'cg' }) {
       no: '取消',
     })
     if (!isSure) return
-    // Only people at the platform can do it.
+    // Only the platform's staff can delete an account.
     const writes = await ask(page, {
       title: '请联系我们注销',
       text: '您的账户目前没有变化。请通过“联系我们”留言或发送邮件，说明需要注销账户。',

@@ -11,15 +11,15 @@ import { MineTab } from './mine_tab'
 interface Props {
   userRole: 'cr' | 'cg'
   load: (how?: { toast: boolean }) => Promise<void>
-  /** Who is signed in. */
+  /** The part that says who is signed in. */
   children: ReactNode
 }
 
-/** The "mine" tab of somebody who has an account. */
+/** The tab "我的" of people who are signed in. */
 export function AccountTab({ userRole, load, children }: Props) {
   const page = usePage()
   useTabLoad(`${userRole}_mine`, () => load({ toast: true }))
-  useUncovered(() => load()) // such as a level that was bought above it
+  useUncovered(() => load()) // on a page above, the person may have changed what is shown here, such as their membership
   return (
     <MineTab onMessages={() => void page.push(routes[`${userRole}_notification_message`].at())}>
       {children}

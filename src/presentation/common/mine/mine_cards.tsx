@@ -47,11 +47,11 @@ const settings: readonly SettingItemModel[] = [
   { icon: Settings, title: '通用设置', location: routes.share_common_setting.at() },
 ]
 
-/** What a person has of their own in this role. */
+/** Links to what belongs to the person, such as their orders. Each role has others. */
 export const QVCommonMineEntranceCard = ({ userRole }: { userRole: UserRole }) =>
   <SettingItems items={entrances[userRole]} />
 
-/** What is the same for everybody. */
+/** Links that are the same for all roles. */
 export const QVCommonMineSettingCard = () => <SettingItems items={settings} />
 
 function SettingItems({ items }: { items: readonly SettingItemModel[] }) {

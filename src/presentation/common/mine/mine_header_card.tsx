@@ -13,7 +13,7 @@ import Premium from '~icons/material-symbols/workspace-premium-rounded'
 
 import styles from './mine_header_card.module.css'
 
-/** What a server knows of a person. Any of it may be missing, and all of it until it has answered. */
+/** What the server knows of a person. Any of it may be missing, and all of it is until the server has answered. */
 interface Person {
   readonly name: string | null
   readonly signature: string | null
@@ -34,7 +34,7 @@ type Props =
   | { userRole: 'cr'; mine: CareReceiver | null }
   | { userRole: 'cg'; mine: Caregiver | null }
 
-/** Says who is signed in, and as what. */
+/** Says who is signed in, and in which role. */
 export function QVCommonMineHeaderCard(props: Props) {
   if (props.userRole === 'cr') return <CareReceiverHeader mine={props.mine} />
   if (props.userRole === 'cg') return <CaregiverHeader mine={props.mine} />
@@ -68,7 +68,7 @@ function CareReceiverHeader({ mine }: { mine: CareReceiver | null }) {
 
 function CaregiverHeader({ mine }: { mine: Caregiver | null }) {
   const page = usePage()
-  /** Nobody is told that they have no level before the server has said so. */
+  /** `null` until the server has answered: before that, the page must not say that the caregiver has no level. */
   const level = mine && CgLevel.fromLevel(mine.cgLevel)
   return (
     <section>
@@ -104,7 +104,7 @@ function Words({ person, children }: { person: Person | null; children?: ReactNo
   )
 }
 
-/** Any rating at all is at least one star. */
+/** Shows at least one star if there is any rating. */
 function Rating({ star }: { star: number }) {
   const count = star > 0 ? Math.min(Math.max(Math.trunc(star), 1), 5) : 0
   return (
@@ -117,7 +117,7 @@ function Rating({ star }: { star: number }) {
   )
 }
 
-/** The membership of one, the level of the other, with the way to a better one. */
+/** The care receiver's membership or the caregiver's level, with a button that leads to a better one. */
 function Standing({ text, onGo }: { text?: string | null; onGo?: () => void }) {
   return (
     <Card className={styles.standing}>

@@ -12,7 +12,7 @@ interface Props {
   children: ReactNode
 }
 
-/** The "mine" tab of every role: who is signed in stands on a coloured ground, the cards below it. */
+/** The tab "我的" of every role: who is signed in stands on a coloured ground, the cards below it. */
 export const MineTab = ({ onMessages, children }: Props) => (
   <TabPage bar={<QVMineToolbar onMessages={onMessages} />} className={styles.content}>{children}</TabPage>
 )

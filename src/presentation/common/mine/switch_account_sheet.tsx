@@ -22,7 +22,7 @@ interface Props {
   userRole: 'cr' | 'cg'
 }
 
-/** Asks which account comes next. It signs nobody out: the caller does that. */
+/** Asks which account the person wants to change to. The caller signs them out. */
 export function SwitchAccountBottomSheet({ sheet, userRole }: Props) {
   const { same, other } = texts[userRole]
   return (

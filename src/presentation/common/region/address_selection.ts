@@ -1,7 +1,7 @@
 import { type CityLocationState, COUNTRY } from '@/data/share/region/city_location_notifier'
 import type { CityLocationResponse } from '@/data/share/region/region_records'
 
-/** Where an address lies. The districts of a municipality hang directly below it: it has no city. */
+/** The region of an address. A municipality, such as 北京市, has no cities: its districts come directly below it. */
 export interface AddressSelectionResult {
   readonly province?: CityLocationResponse | null
   readonly city?: CityLocationResponse | null
@@ -12,13 +12,13 @@ const municipalities: readonly unknown[] = ['北京市', '天津市', '上海市
 
 const isMunicipality = ({ province }: AddressSelectionResult) => municipalities.includes(province?.name)
 
-/** What can be chosen now. A district stays open for another choice. */
+/** The level at which the person chooses now. They can still exchange a chosen district. */
 export function stepOf(selection: AddressSelectionResult): keyof AddressSelectionResult {
   if (!selection.province) return 'province'
   return selection.city || isMunicipality(selection) ? 'district' : 'city'
 }
 
-/** With everything below it gone: a city of another province is none. */
+/** The selection with `region` at the level that the person chooses now. */
 export function choose(selection: AddressSelectionResult, region: CityLocationResponse): AddressSelectionResult {
   const { province, city } = selection
   const step = stepOf(selection)

@@ -37,7 +37,7 @@ function RegionPicker({ sheet, initialSelection }: Props) {
   const parent = parentOf(selection)
   const path = [selection.province, selection.city, selection.district].flatMap((region) => region?.name ?? []).join(' > ')
 
-  // Also when a list is lost again, because a form behind the sheet has just loaded the provinces.
+  // Loads again if the list gets lost, because a form behind the sheet has just loaded the provinces.
   const isKnown = regions !== null
   useLayoutEffect(() => {
     if (!isKnown) load(locations, parent)

@@ -9,6 +9,6 @@ interface Props {
   errorText?: string | null
 }
 
-/** Shows the region of an address; a tap is for opening the `AddressBottomSheet`. */
+/** Shows the region of an address. `onTap` should open the `AddressBottomSheet`. */
 export const AddressTextField = ({ value, hintText = '请选择', ...field }: Props) =>
   <ChosenField {...field} labelText="所在地区" text={value} hintText={hintText} />

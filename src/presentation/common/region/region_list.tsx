@@ -9,7 +9,7 @@ import styles from './region_list.module.css'
 
 const nothing = { province: '暂无省份数据', city: '暂无城市数据', district: '暂无区县数据' }
 
-/** Below the row before it, so that a person sees where in the list they are. */
+/** Scrolls to the chosen region, but leaves the row before it visible, so that people see where in the list they are. */
 function showChosen(list: HTMLElement | null): void {
   const row = list?.querySelector<HTMLElement>('[aria-current]')
   if (row) list?.scrollTo({ top: row.offsetTop - row.offsetHeight })
@@ -17,7 +17,7 @@ function showChosen(list: HTMLElement | null): void {
 
 interface Props {
   step: keyof typeof nothing
-  /** `null` while they are not known. */
+  /** `null` while the regions aren't known. */
   regions: readonly CityLocationResponse[] | null
   chosen?: number | null
   requestState: RequestState

@@ -21,7 +21,7 @@ export function AgreementText({ text, links }: { text: string; links: readonly A
   )
 }
 
-/** A line that keeps its words whole may also end after these. */
+/** Lets lines break after "同意" and "和", too, where the style keeps phrases whole. */
 function Phrases({ text }: { text: string }) {
   const [words] = /^.*?(?:同意|和)/.exec(text) ?? []
   if (!words) return text

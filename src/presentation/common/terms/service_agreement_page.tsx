@@ -17,7 +17,7 @@ export function ServiceAgreementPage({ userRole }: { userRole: 'cr' | 'cg' }) {
   const progress = useNotifier(shareSignupProgressProvider)
 
   const finish = async (consent: UpdateTermConsentResponse | null) => {
-    // Without a registration every page behind this one stays closed.
+    // The next pages open only for people whom the server has registered.
     if (!consent?.registerStatus) throw new AppException('注册尚未完成，请稍后再试')
     await auth.updateUserInfo({ registerStatus: true, role: userRole })
     void (userRole === 'cr' ? progress.setCrProgress('crCompleted') : progress.setCgProgress('cgCompleted'))

@@ -15,14 +15,14 @@ import styles from './terms_page.module.css'
 interface Props {
   heading: string
   submitText?: string
-  /** The stable name of the terms. */
+  /** The name of the terms, which is the same for every version. */
   slug: string
   userRole: 'cr' | 'cg'
-  /** Goes on from here; the button stays busy meanwhile. */
+  /** Leads on once the person has accepted. The button stays busy until this ends. */
   onAccepted: (consent: UpdateTermConsentResponse | null) => Promise<void>
 }
 
-/** Terms to read and accept on the way into the registration for a role. */
+/** Terms that people read and accept while they register for a role. */
 export function TermsPage({ heading, submitText, slug, userRole, onAccepted }: Props) {
   const scope = useScope()
   const terms = useNotifier(termsProvider)
@@ -47,7 +47,7 @@ export function TermsPage({ heading, submitText, slug, userRole, onAccepted }: P
       canSubmit={address !== null && shown === address}
       onSubmit={accept}
     >
-      {/* What a frame has loaded is only heard on the way down to it. */}
+      {/* The load event of the frame doesn't bubble: only `onLoadCapture` hears of it. */}
       {address && (
         <div className={styles.terms} onLoadCapture={() => setShown(address)}>
           <WebView key={address} address={address} title={term?.title ?? heading} />
