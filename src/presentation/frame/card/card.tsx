@@ -11,7 +11,7 @@ import styles from './card.module.css'
 interface Props {
   title?: string
   children?: ReactNode
-  /** The ways on, at the end of the card: the likeliest one last, as a `BaseButton`. */
+  /** Buttons at the end of the card. The likeliest one comes last, as a `BaseButton`. */
   actions?: ReactNode
   className?: string
 }
@@ -34,7 +34,7 @@ export function Card({ title, children, actions, className }: Props) {
 
 interface HeadProps {
   title: string
-  /** At the end of its line, such as the way to all of it, as a `TextButton`. */
+  /** Stands at the end of the line, such as a `TextButton` that leads to the whole list. */
   children?: ReactNode
 }
 
@@ -42,7 +42,7 @@ interface HeadProps {
 export const Head = ({ title, children }: HeadProps) =>
   <div className={styles.head}><h2>{title}</h2>{children}</div>
 
-/** What stands in the way. */
+/** Says what is missing, or why the person can't go on. */
 export const CardWarning = ({ children }: { children: ReactNode }) =>
   <p className={styles.warning}><Warning aria-hidden />{children}</p>
 
@@ -59,12 +59,12 @@ export const TapCard = ({ className, ...well }: TapProps) =>
   <RoundedInkWell {...well} className={classNames(styles.card, className)} />
 
 interface RowProps {
-  /** Without it the row only tells. */
+  /** Without this, the row can't be tapped. */
   onTap?: () => void
   children: ReactNode
 }
 
-/** Rows reach from edge to edge of their card; each is a way on. */
+/** A row from edge to edge of its card. A tap leads to another page or sheet. */
 export function CardRow({ onTap, children }: RowProps) {
   if (!onTap) return <div className={styles.row}>{children}</div>
   return (

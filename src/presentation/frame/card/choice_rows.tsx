@@ -7,7 +7,7 @@ import styles from './card.module.css'
 interface RadioItem<T> {
   value: T
   label: string | null
-  /** Stands there in place of the label, such as the same with a price. */
+  /** Shown in place of the label, such as the label with a price. */
   content?: ReactNode
   /** Further rows that belong to this one. */
   below?: ReactNode
@@ -17,7 +17,7 @@ interface RadioProps<T> {
   label: string
   items: readonly RadioItem<T>[]
   value: T | undefined
-  /** Without it the rows only tell. */
+  /** Without this, the rows show the choice, but nobody can change it. */
   onChanged?: (value: T) => void
 }
 
@@ -47,10 +47,10 @@ export function RadioRows<T>({ label, items, value, onChanged }: RadioProps<T>) 
 
 interface CheckProps {
   checked: boolean
-  /** Without it the row only tells. */
+  /** Without this, the row shows the choice, but nobody can change it. */
   onChanged?: (checked: boolean) => void
   children: ReactNode
-  /** For a row with a button of its own, whose name would be heard as part of this one. */
+  /** For a row that contains a button: screen readers would read the button's name as a part of the row's. */
   'aria-label'?: string
 }
 
@@ -62,7 +62,7 @@ export const CheckRow = ({ children, ...box }: CheckProps) =>
 export const CheckRows = ({ label, children }: { label: string; children: ReactNode }) =>
   <div role="group" aria-label={label} className={styles.rows}>{children}</div>
 
-/** Something that is on or off, from the moment of the tap. */
+/** Something that a tap switches on or off at once. */
 export const SwitchRow = ({ children, ...box }: CheckProps) =>
   <label className={styles.row}>{children}<Box {...box} isSwitch /></label>
 

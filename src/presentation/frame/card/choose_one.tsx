@@ -11,11 +11,11 @@ import { RadioRows } from './choice_rows'
 interface Choice<T> {
   title: string
   items: readonly { value: T; label: string | null }[]
-  /** Stands chosen when the sheet opens. */
+  /** What is chosen when the sheet opens. */
   value?: T
 }
 
-/** A choice that counts only once it was confirmed. */
+/** Asks for one of a few things in a sheet. The choice counts only once the person has confirmed it. */
 export const chooseOne = <T,>(page: Page, choice: Choice<T>): Promise<T | undefined> =>
   page.showSheet<T>((sheet) => <ChoiceSheet {...choice} sheet={sheet} />)
 

@@ -7,13 +7,13 @@ import { uuidProvider } from '@/session/auth_provider'
 import type { Held } from './use_form'
 
 let lastPerson = ''
-/** The same person may sign in again. */
+/** Signing out changes nothing here, since the same person may sign in again. */
 const personProvider = provider(({ watch }) => (lastPerson = watch(uuidProvider) || lastPerson))
 const waysDone = valueProvider(0)
 
 /**
- * Something that a person fills in on a way of several pages. It stays while the app runs, so that going back loses
- * nothing, until the way is done or another person comes.
+ * What a person fills in on a way of several pages, such as signing up. It stays when they go back, and is gone when they
+ * have finished the way, when another person signs in, or when the app ends.
  */
 export const draft = <T>(initial: T): ValueProvider<T> => ({
   ...valueProvider(initial),

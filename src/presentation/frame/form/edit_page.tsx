@@ -22,19 +22,19 @@ interface Edited {
   title: string
   /** What is edited. */
   of: Loading
-  /** What else shows a part of it. */
+  /** Other records that contain a part of it: they are read again after a change. */
   alsoIn?: readonly Loading[]
 }
 
 interface Props<T> extends Edited {
   of: NotifierProvider<LoadNotifier<T>>
-  /** Draws the form, which is filled from this once and keeps what is typed to itself. */
+  /** Draws the form. It takes its first texts from `data`, and then keeps what the person types. */
   children: (data: NonNullable<T>) => ReactNode
 }
 
 /**
- * Changes something that a server keeps. There is no form before that has been read anew: what is known may be old, and
- * saving it would take back what another phone has changed.
+ * A page that changes what a server keeps. It reads that again before it shows the form: what the app knows may be old, and
+ * saving it would undo what another phone has changed.
  */
 export function EditPage<T>(props: Props<T>) {
   const { title, of, children } = props
@@ -55,8 +55,8 @@ export function EditPage<T>(props: Props<T>) {
 const EditContext = createContext<Edited | null>(null)
 
 /**
- * For a form that ends in another way than `EditForm`. `reload` brings up to date whatever shows what was saved, and
- * answers what is known now of what is edited.
+ * For a form that ends in another way than `EditForm`. `reload` reads everything again that shows what was saved, and
+ * answers the edited record as it is now.
  */
 export function useEdit<T>(): { title: string; reload: () => Promise<T> } {
   const scope = useScope()
@@ -74,9 +74,9 @@ export function useEdit<T>(): { title: string; reload: () => Promise<T> } {
 
 interface FormProps<T> extends Omit<ComponentProps<typeof FormPage>, 'title' | 'onSubmit'> {
   onSave: () => Promise<void>
-  /** Whether this, which the page edits, says what the form says: asked when the answer to the change got lost. */
+  /** Whether the edited record has what the form says. Asked after saving, also when the answer to that got lost. */
   isIn: (data: T) => boolean
-  /** Said once it is. Without, the page below tells by what it shows, unless that couldn't be read yet. */
+  /** Said after saving. Without it, the page below shows the change. If that can't be read yet, a message says "保存成功". */
   savedText?: string
 }
 

@@ -10,21 +10,21 @@ import styles from './form_page.module.css'
 import { goOn } from './go_on'
 
 interface Props {
-  /** In the bar; a step on a longer way has a `heading` instead. */
+  /** Stands in the bar. One of several steps has a `heading` instead. */
   title?: string
   heading?: string
-  /** For screen readers: tells steps of one heading apart. */
+  /** Only screen readers say it: it tells apart steps with the same heading. */
   step?: string
   children: ReactNode
   submitText?: string
   canSubmit?: boolean
-  /** For a button that is always on: has the fields say what is missing. Then the person is led there. */
+  /** For a button that is always on: makes the fields say what is missing. The first one of them then gets the focus. */
   check?: () => boolean
   /** A second button, beside that of the form. */
   beside?: ReactNode
   /**
-   * Until it ends, the button is busy, nothing can be changed and nobody leaves. A failure is told, and leaves the page
-   * as it was.
+   * Until this ends, the button is busy, and the person can neither change anything nor leave. A message tells of a failure,
+   * and the page stays as it was.
    */
   onSubmit: () => Promise<void>
   /** When false, the content fills the page and scrolls by itself. */

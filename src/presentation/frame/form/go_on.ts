@@ -2,15 +2,15 @@ import type { KeyboardEvent } from 'react'
 
 import { giveFocus } from '@/core/navigation/give_focus'
 
-/** What asks for something, neither an eye nor any other button, and the button that sends it where a form names one. */
+/** Fields, buttons that open a choice, and the button that submits. Other buttons, such as a password's eye, don't count. */
 const STEPS = ':is(input, select, textarea, button[aria-haspopup]):enabled, [data-submits]'
 
 /**
- * The keyboard's key leads to the field below, except where it begins a new line. Below the last one it presses the
- * button that says `data-submits`, or closes the keyboard.
+ * The keyboard's Enter key leads to the next field, except where it begins a new line. In the last field it presses the
+ * button that says `data-submits`, or closes the keyboard if there is none.
  */
 export function goOn({ key, target, currentTarget, nativeEvent }: KeyboardEvent): void {
-  const isTaken = target instanceof HTMLElement && nativeEvent.defaultPrevented // by a text field, for this
+  const isTaken = target instanceof HTMLElement && nativeEvent.defaultPrevented // a text field does so for this function
   if (key !== 'Enter' || nativeEvent.isComposing || !isTaken) return
   const steps = [...currentTarget.querySelectorAll<HTMLElement>(STEPS)]
   const next = steps[steps.indexOf(target) + 1]

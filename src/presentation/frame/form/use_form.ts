@@ -9,7 +9,7 @@ export type Texts<Name extends string> = { readonly [N in Name]?: string }
 
 /**
  * The texts of a form, without the blanks at their ends, and the rule for each. A field says what is wrong with its text
- * as soon as there is one, be it empty: from its first change on, or at once where it was filled before.
+ * from the first change on, also when it is empty again. A field that was filled before says so at once.
  */
 export function useForm<Name extends string>(
   rules: Readonly<Record<Name, Validator>>, [texts, setTexts]: Held<Texts<NoInfer<Name>>>,
@@ -19,7 +19,7 @@ export function useForm<Name extends string>(
   return {
     texts,
     isComplete,
-    /** Has every field say what is wrong with it, and tells whether nothing is. */
+    /** Makes every field say what is wrong with it. Answers whether nothing is. */
     check: () => {
       setTexts((texts) => ({ ...texts, ...Object.fromEntries(names.map((name) => [name, texts[name] ?? ''])) }))
       return isComplete
@@ -38,9 +38,9 @@ export type Form<Name extends string> = ReturnType<typeof useForm<Name>>
 
 export const filled = (problem: string): Validator => (text) => (text ? null : problem)
 
-/** Nobody needs to have an address. */
+/** An empty text is valid: the address is optional. */
 export const validateEmail: Validator = (text) =>
   !text || /^[^@\s]+@[^@\s]+\.[^@\s]+/.test(text) ? null : '请输入有效邮件地址'
 
-/** What is sent of a text that may be empty: "" only takes back what a server knew. */
+/** How an optional text is sent: "" deletes what the server has. If it has nothing, nothing is sent. */
 export const textToSend = (text?: string | null, known?: string | null) => text || (known ? '' : undefined)

@@ -11,10 +11,10 @@ export interface QVToolbarProps {
   title?: string
   actions?: ReactNode
   showBack?: boolean
-  /** Without it the arrow does what the phone's own back button does. */
+  /** Without this, the arrow does what the phone's back button does, but leads to the start where that leaves the app. */
   onBack?: () => void
   onTitleTap?: () => void
-  /** Its background replaces the page's. */
+  /** May give the bar another background than the page's. */
   className?: string
 }
 

@@ -10,7 +10,7 @@ interface Props {
   className?: string
 }
 
-/** The frame of a tab: its bar and what scrolls below it, far enough to clear the way back to a running order. */
+/** The frame of a tab: its bar, and the content that scrolls below. That ends above the button of a running order. */
 export function TabPage({ bar, children, className }: Props) {
   return (
     <div className={styles.page}>

@@ -1,7 +1,7 @@
 import { valueProvider } from '@/core/state/provider'
 import type { RouteName } from '@/presentation/routes'
 
-/** The tab that is showing. Tab pages reload when it becomes theirs. */
+/** The tab that is showing. A tab page reloads each time that it is this one. */
 export const currentTabRouteProvider = valueProvider<RouteName | null>(null)
 
 /** Raised by one to make the caregiver's order market or training tab reload. */

@@ -7,7 +7,7 @@ import { uuidProvider } from '@/session/auth_provider'
 
 import { currentTabRouteProvider } from './route_state_providers'
 
-/** Loads a tab's content each time the tab is chosen, one load at a time. Gives the way to load it again. */
+/** Loads a tab's content each time the tab is chosen, one load at a time. Answers the function that loads it again. */
 export function useTabLoad(tab: RouteName, load: () => Promise<void>): () => Promise<void> {
   const page = usePage()
   const scope = useScope()

@@ -17,7 +17,7 @@ const en: AppLocalizations = {
   shareErrorNetworkCommon: 'Something went wrong, please try again later',
 }
 
-/** Country and script play no part. */
+/** Only the language of the locale counts, not its country or script. */
 export function lookupAppLocalizations(locale: string): AppLocalizations {
   const { language } = new Intl.Locale(locale)
   if (language === 'zh') return zh

@@ -1,7 +1,7 @@
 import type { AppThemeType } from '@/domain/app_theme_type'
 import type { UserRole } from '@/domain/user_role'
 
-/** Its colours stand in `theme.css` under the same name. */
+/** The colours of each `type` are in `theme.css`. */
 export interface AppTheme {
   readonly type: AppThemeType
 }

@@ -4,7 +4,7 @@ import type { UserRole } from '@/domain/user_role'
 import { temporaryRoleProvider } from './temporary_role_provider'
 import { themeProvider } from './theme_notifier'
 
-/** Gives the app the colours of a role that somebody is about to sign in with; the guest's are none of theirs. */
+/** Sets the role with which a person is about to sign in, and its colours. `guest` takes the choice back. */
 export function useChosenRole(): (role: UserRole) => void {
   const scope = useScope()
   const theme = useNotifier(themeProvider)
