@@ -10,7 +10,7 @@ import {
   shareAIAssistNotifierProvider, shareAIChatbotNotifierProvider, shareAICustomerServiceNotifierProvider,
 } from './chat_notifier'
 
-/** Says at every visit whose words these are. */
+/** Tells at every visit that the answers come from another company's AI. */
 function useNotice(title: string): void {
   const page = usePage()
   useEffect(() => {
@@ -22,7 +22,7 @@ function useNotice(title: string): void {
   }, [page, title])
 }
 
-/** Tells which department suits what somebody feels. */
+/** Recommends a hospital department to people who describe their symptoms. */
 export function ShareAIAssistPage() {
   const page = usePage()
   useNotice('下单助手须知')
@@ -33,7 +33,7 @@ export function ShareAIAssistPage() {
   )
 }
 
-/** Company for a while. */
+/** Keeps lonely people company. */
 export function ShareAIChatbotPage() {
   useNotice('陪伴机器人须知')
   return <QVScaffold title="陪伴机器人" scrollable={false}><Chat of={shareAIChatbotNotifierProvider} /></QVScaffold>

@@ -15,10 +15,10 @@ import Send from '~icons/material-symbols/send-rounded'
 import styles from './chat.module.css'
 import type { ChatNotifier } from './chat_notifier'
 
-/** So near to its end, in px, a list shows the last answer. */
+/** In px. A list that is scrolled this near to its end still shows the last answer. */
 const END = 16
 
-/** A conversation with its field below. After a failure that is out of reach until the person has read of it. */
+/** A conversation, with the field below. After a failure, the field is locked until the person has confirmed the message. */
 export function Chat({ of }: { of: NotifierProvider<ChatNotifier> }) {
   const chat = useNotifier(of)
   const { messages, prompt, promptError, isWaiting, error } = useWatch(of)
@@ -26,7 +26,7 @@ export function Chat({ of }: { of: NotifierProvider<ChatNotifier> }) {
   useEffect(() => {
     if (messages.length > 1) list.current?.scrollTo({ top: list.current.scrollHeight, behavior: 'smooth' })
   }, [messages.length])
-  // The keyboard takes its room from the end of the list, where the last answer is.
+  // The keyboard makes the list shorter. The last answer has to stay visible above it.
   useEffect(() => {
     const box = list.current!
     let before = box.clientHeight
@@ -40,7 +40,7 @@ export function Chat({ of }: { of: NotifierProvider<ChatNotifier> }) {
   }, [])
   const foot = useRef<HTMLDivElement>(null)
   const hasFailed = error !== null
-  // A failure locks the field that the person typed in: the focus goes to its button, and back afterwards.
+  // A failure locks the field: the focus goes to the button of the message, and back to the field afterwards.
   useFocusBack(hasFailed)
   useEffect(() => {
     if (hasFailed) giveFocus(foot.current?.querySelector<HTMLElement>('[role=alert] button'))

@@ -62,7 +62,7 @@ export class ChatNotifier extends Notifier<ChatState> {
   }
 }
 
-/** Made with its page and gone with it: every visit begins with the greeting. */
+/** Every visit to the page begins a new conversation with the greeting. */
 const chat = (greet: (texts: AppLocalizations) => string, ask: 'aiAssist' | 'aiChatBot' | 'aiCustomerService') =>
   notifierProvider((ref) => {
     const texts = ref.watch(appLocalizationsProvider)

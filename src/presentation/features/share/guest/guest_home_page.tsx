@@ -21,7 +21,7 @@ export function GuestHomePage() {
   const services = useWatch(serviceProvider, ({ data }) => data?.items ?? [])
   const isComing = useWatch(serviceProvider, ({ data, state }) => !data && state !== 'error')
   const setRole = useChosenRole()
-  // Coming back here gives up signing in.
+  // A person who comes back to this page has given up signing in.
   usePageVisibility({ onResume: () => setRole('guest') })
   useTabLoad('guest_home', async () => {
     await catalogue.load({ toast: true })

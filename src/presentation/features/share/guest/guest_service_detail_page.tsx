@@ -64,7 +64,7 @@ export function GuestServiceDetailPage({ serviceId }: RouteArgs<'guest_service_d
   )
 }
 
-/** A picture known from the catalogue stands there from the first moment; any other fades in when it arrives. */
+/** Shows a picture at once if the browser has it from the catalogue. Any other one fades in when it has loaded. */
 function showIfThere(frame: HTMLElement | null) {
   if (frame?.querySelector('img')?.complete) frame.dataset.loaded = ''
 }

@@ -10,7 +10,7 @@ import { routes } from '@/presentation/routes'
 
 import styles from './service_carousel_widget.module.css'
 
-/** So many pictures wait beyond the one in view. */
+/** This many pictures are drawn beyond the one in view. */
 const AHEAD = 5
 
 interface Props {

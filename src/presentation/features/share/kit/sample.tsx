@@ -4,7 +4,7 @@ import styles from './sample.module.css'
 
 interface Props {
   name: string
-  /** When to take it. */
+  /** When to use it. */
   use: string
   children: ReactNode
 }

@@ -38,7 +38,7 @@ export function ContactUsPage() {
       await repository.postContactUsInfo(message.trim(), phone)
     } catch (error) {
       setFailed(true)
-      if (error instanceof TransportFailure) markTold(error) // which says no more than this page does
+      if (error instanceof TransportFailure) markTold(error) // the text below the button says the same
       throw error
     }
     if (!page.isOpen) return
@@ -71,7 +71,7 @@ export function ContactUsPage() {
         <BaseButton wide enabled={isComplete} onPressed={send}>
           确定
         </BaseButton>
-        {/* Why the platform said no is told while it happens; this stays. */}
+        {/* A toast tells why the platform has refused the message. This text stays. */}
         <p className={styles.failure} role="alert">{hasFailed && '提交失败，请稍后重试'}</p>
       </Card>
       <Card title="通过邮件联系我们" className={styles.mail}>

@@ -14,11 +14,11 @@ import { type RouteArgs, routes } from '@/presentation/routes'
 import { userRoleProvider } from '@/session/auth_provider'
 import Policy from '~icons/material-symbols/policy-outline-rounded'
 
-/** Kept between visits, for each role its own. */
+/** Each role's agreements stay known between visits to the page. */
 const agreementsProvider = notifierProvider.family(({ scope }, role: UserRole) =>
   new LoadNotifier(() => scope.read(termsRepositoryProvider).getAgreementList(role)))
 
-/** The agreements of the platform that concern a role: the wanted one, or else that of the signed-in person. */
+/** The platform's agreements for `role`, or else for the role of the person who is signed in. */
 export function GuestAgreementsPage({ role }: RouteArgs<'guest_agreements'>) {
   const page = usePage()
   const ownRole = useWatch(userRoleProvider)

@@ -11,7 +11,7 @@ import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 
 import styles from './share_common_setting_page.module.css'
 
-/** So many taps on the title reveal what support asks for. */
+/** This many taps on the title show what our support asks people for. */
 const TAPS_TO_REVEAL = 5
 
 export function ShareCommonSettingPage() {

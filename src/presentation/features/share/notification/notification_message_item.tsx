@@ -8,11 +8,11 @@ import ChevronRight from '~icons/material-symbols/chevron-right-rounded'
 
 import styles from './notification_message_item.module.css'
 
-/** A card that unfolds. */
+/** A message, as a card that unfolds. */
 export function NotificationMessageItem({ message }: { message: NotificationMessageBean }) {
   const { title, brief, date, image, content, isRead } = message
   const [isOpen, setIsOpen] = useState(false)
-  /** Pictures load once the card is opened, and the text stays while it folds. */
+  /** The picture loads when the person opens the card for the first time. The text stays while the card folds. */
   const [wasOpened, setWasOpened] = useState(false)
   const toggle = () => {
     setIsOpen(!isOpen)

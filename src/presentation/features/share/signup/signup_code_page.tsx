@@ -9,7 +9,7 @@ import { authProvider, currentUserProvider } from '@/session/auth_provider'
 
 import { firstSignupStep } from './first_signup_step'
 
-/** Opens an account with a phone, or binds the phone to the one that was opened through another app. */
+/** Opens an account with a phone number, or binds the number to an account that was opened through another app. */
 export function SignupCodePage({ phone }: { phone: string }) {
   const { page, auth, role, succeeds } = useAccountFlow()
   const scope = useScope()

@@ -22,7 +22,7 @@ export function SignupPhoneBindPage() {
   const [phone, setPhone] = useState('')
   const code = useSentCode('bind', phone)
 
-  // What was begun through the other app ends here: the next person's phone must not be bound to it.
+  // Going back ends the sign-up by WeChat. Otherwise the next person could bind their phone to this account.
   useBackQuestion(() => {
     void auth.logout()
     page.close()

@@ -27,7 +27,7 @@ export function SignupPhonePage() {
 
   const sendCode = async () => {
     if (!hasRole(routes.signup_account_type.at())) return
-    // It opens an account of its own, whatever another person has left unfinished on this phone.
+    // Another person may have left an unfinished account on this phone. This sign-up opens one of its own.
     if (uuid) await auth.logout()
     const send = () => succeeds(auth.signupCodeSend({ phone: withCountryCode(phone), role }).then(code.sent))
     if (code.left() || await send()) void page.push(routes.signup_code.at({ phone }))

@@ -7,7 +7,7 @@ import { authProvider } from '@/session/auth_provider'
 
 import { RejectionNotice } from './rejection_notice'
 
-/** Asks above the splash page, until the agreement is accepted. */
+/** Asks for consent above the splash page, until the person agrees. */
 export function Consent() {
   const page = usePage()
   const auth = useNotifier(authProvider)
@@ -18,7 +18,7 @@ export function Consent() {
       ), { outside: false })
       if (!page.isOpen) return
       if (agreed) return auth.acceptAgreement()
-      // However the notice is closed, there is nothing to do here but to be asked again.
+      // However the person closes this notice, the question comes again: without consent, the app does nothing.
       await page.showDialog((notice) => <RejectionNotice onConfirm={() => notice.close()} />)
     }
   })

@@ -6,8 +6,8 @@ import { authProvider } from '@/session/auth_provider'
 const WAIT_MS = 2000
 
 /**
- * Its picture is part of the start page itself and stands behind everything, so that it is there before any script.
- * Once the account is known and the agreement accepted, the guard leads on from here.
+ * Draws nothing itself: the picture is in `index.html`, behind everything, so that people see it before any script runs.
+ * Once the account is known and the person has agreed to the terms, the route guard opens the next page.
  */
 export function SplashPage({ consent }: { consent: ReactNode }) {
   const auth = useNotifier(authProvider)
