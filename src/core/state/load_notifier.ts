@@ -20,8 +20,8 @@ export class LoadNotifier<T> extends Notifier<Loaded<T>> {
   readonly #latest = new Latest()
 
   /**
-   * `call` looks up its repository each time: that changes with the person who is signed in. `isWanted` tells it whether
-   * its answer still counts. What is `isLent` by somebody else is gone as soon as the server refuses it.
+   * `isWanted` tells `call` whether its answer still counts. `isLent`: another person shares this data. Once the server
+   * refuses to send it, what was loaded before is thrown away.
    */
   constructor(call: (isWanted: () => boolean) => Promise<T>, { isLent = false } = {}) {
     super({ data: null, error: null, state: 'idle' })
@@ -30,8 +30,8 @@ export class LoadNotifier<T> extends Notifier<Loaded<T>> {
   }
 
   /**
-   * Never fails: how it ended stands in the state, for the page to draw. Where no page does, a `toast` tells of a failure.
-   * Of loads that overlap, the last one counts.
+   * Never throws: the state tells how the load ended, for the page to draw. `toast` is for loads that no page draws: then
+   * the toast of the failed request is shown. Of loads that overlap, only the last one counts.
    */
   async load({ toast = false } = {}): Promise<void> {
     const isWanted = this.#latest.start()
@@ -52,7 +52,7 @@ export class LoadNotifier<T> extends Notifier<Loaded<T>> {
   }
 }
 
-/** For an answer that may bring nothing: what was known stays then, and before anything was, `empty` stands for it. */
+/** For a server that may answer without data: then the last data stays, or `empty` if there is none yet. */
 export function loadOrEmpty<T>(call: () => Promise<T | null>, empty: T): LoadNotifier<T> {
   const notifier: LoadNotifier<T> = new LoadNotifier(async () => await call() ?? notifier.state.data ?? empty)
   return notifier

@@ -13,12 +13,12 @@ export abstract class Notifier<State extends object> {
     return this.#state
   }
 
-  /** True once the scope has dropped this notifier; what it still publishes reaches nobody. */
+  /** True once the scope has dropped this notifier. What it still changes is no longer published. */
   get disposed(): boolean {
     return this.#disposed
   }
 
-  /** An absent key keeps its value, `null` empties it. Work that outlives its page still sees its own changes. */
+  /** An absent key keeps its value, `null` empties it. Work that goes on after `dispose` still sees its own changes. */
   protected update(changes: Partial<State>): void {
     const keys = Object.keys(changes) as (keyof State)[]
     if (keys.every((key) => Object.is(this.#state[key], changes[key]))) return
@@ -46,7 +46,7 @@ export abstract class Notifier<State extends object> {
 export class Latest {
   #number = 0
 
-  /** Starts a call; the returned question stays true until a newer call starts or the kind is cancelled. */
+  /** Starts a call. The returned function answers `true` until a newer call starts or `cancel` is called. */
   start(): () => boolean {
     const mine = ++this.#number
     return () => mine === this.#number

@@ -34,7 +34,7 @@ beforeEach(() => {
   list = newList()
 })
 
-/** Page 1 of several is there. */
+/** Loads page 1 of several. */
 async function begin(...ids: number[]) {
   void list.refresh()
   await asked.at(-1)!.answer(ids, true)
@@ -71,7 +71,7 @@ it('drops an answer when a newer one is wanted', async () => {
   await begin(9, 8)
   void list.loadMore()
   void list.refresh()
-  void list.loadMore() // would be the second page of a list that is being replaced
+  void list.loadMore() // does nothing: the list whose second page this would be is being replaced
   void list.refresh()
   expect(asked.map(({ page }) => page)).toEqual([1, 2, 1, 1])
   await asked[3]!.answer([10, 9], true)

@@ -8,12 +8,12 @@ import { Latest, Notifier } from './notifier'
 
 export interface PagedListState<Item, Filter = null> {
   readonly items: readonly Item[]
-  /** The last page among the items; 0 while nothing is known of the list. */
+  /** The number of the last page that is loaded; 0 while nothing is known of the list. */
   readonly page: number
   readonly hasMore: boolean
   /** Where the load of the first page stands. */
   readonly state: RequestState
-  /** The same of the page after the last. */
+  /** Where the load of the next page stands. */
   readonly moreState: RequestState
   /** A sentence for the person who waits. */
   readonly error: string | null
@@ -26,20 +26,20 @@ export type ListPage<Item> = { readonly items: readonly Item[] } & ({ readonly h
 interface Source<Item, Filter> {
   /** Pages count from 1. */
   load: (page: number, filter: Filter) => Promise<ListPage<Item>>
-  /** What an item is known by; none for one that has no id. */
+  /** The id of an item; `null` for an item without one. */
   keyOf: (item: Item) => string | number | null
   filter: Filter
 }
 
 /**
- * A list that the server hands out in pages. Its operations never fail: how they ended stands in the state. What is
- * there stays until something newer has arrived; an answer that nobody waits for any more is dropped.
+ * A list that the server sends in pages. Its operations never throw: the state tells how they ended. Entries stay until
+ * newer ones have arrived. An answer is dropped when a newer load has started or the list is no longer used.
  */
 export class PagedList<Item, Filter = null> extends Notifier<PagedListState<Item, Filter>> {
   readonly keyOf: Source<Item, Filter>['keyOf']
   readonly #load: Source<Item, Filter>['load']
   readonly #latest = new Latest()
-  /** Entries that have come, with those that came twice: they are what the server counts. */
+  /** How many entries have come, repeated ones included: the server's `total` counts in the same way. */
   #count = 0
 
   constructor({ load, keyOf, filter }: Source<Item, Filter>) {
@@ -57,7 +57,7 @@ export class PagedList<Item, Filter = null> extends Notifier<PagedListState<Item
       if (isWanted()) this.update({ items: first.items, hasMore: this.#hasMore([first]), page: 1, state: 'success' })
     } catch (error) {
       const isEmpty = this.state.items.length === 0
-      // An empty list says it in its own place.
+      // An empty list shows the failure in its own place, so no toast has to tell of it.
       if (!isWanted() || isEmpty) markTold(error)
       if (!isWanted()) return
       if (isGivenUp(error)) return this.update({ state: this.state.page ? 'success' : 'idle' })
@@ -79,7 +79,7 @@ export class PagedList<Item, Filter = null> extends Notifier<PagedListState<Item
       const items = this.#joined(this.state.items, next)
       this.update({ items, hasMore: this.#hasMore([next], this.#count), page: page + 1, moreState: 'success' })
     } catch (error) {
-      markTold(error) // the end of the list says it
+      markTold(error) // the end of the list shows the failure
       if (!isWanted()) return
       QLogger.e(`加载更多失败: ${nameOf(error)}`)
       this.update({ moreState: isGivenUp(error) ? 'idle' : 'error' })
@@ -87,14 +87,14 @@ export class PagedList<Item, Filter = null> extends Notifier<PagedListState<Item
   }
 
   /**
-   * Reads every page again that is there, unseen, so that the list stays where it was. What the server no longer sends
-   * is gone; after a failure everything stays.
+   * Reads all loaded pages again without showing it, so that the list stays where it was. Entries that the server no longer
+   * sends disappear. After a failure everything stays.
    */
   async reread(): Promise<void> {
     const { state, moreState, page, filter } = this.state
     if (state === 'loading' || page === 0) return
     const isWanted = this.#latest.start()
-    const last = moreState === 'loading' ? page + 1 : page // with the one that was on its way
+    const last = moreState === 'loading' ? page + 1 : page // with the page that is being loaded
     const readUnseen = (page: number) => this.#load(page, filter).catch((error: unknown) => {
       markTold(error)
       throw error
@@ -109,7 +109,7 @@ export class PagedList<Item, Filter = null> extends Notifier<PagedListState<Item
     }
   }
 
-  /** Another filter makes another list: nothing of the old one is shown under it. */
+  /** Another filter makes another list: the entries under the old filter disappear at once. */
   async setFilter(filter: Filter): Promise<void> {
     if (same(filter, this.state.filter)) return
     this.update({ filter, items: [], page: 0, hasMore: false })
@@ -123,7 +123,7 @@ export class PagedList<Item, Filter = null> extends Notifier<PagedListState<Item
     return last.items.length > 0 && ('total' in last ? this.#count < last.total : last.hasMore)
   }
 
-  /** New entries at the top push others down to a page that comes later. */
+  /** New entries at the top push older ones down to the next page, which then repeats them: each is added only once. */
   #joined(items: readonly Item[], next: ListPage<Item>): readonly Item[] {
     const known = new Set(items.map(this.keyOf))
     return [...items, ...next.items.filter((item) => this.keyOf(item) === null || !known.has(this.keyOf(item)))]

@@ -8,13 +8,13 @@ export interface Ref {
   read<T>(provider: Provider<T>): T
   listen<T>(provider: Provider<T>, listener: Listener<T>): void
   onDispose(task: () => void): void
-  /** What the page was opened with that this belongs to; empty for what belongs to the whole app. */
+  /** The arguments that the provider's page was opened with; empty for a provider of the whole app. */
   readonly args: object
-  /** For code that needs providers long after it was built, at the time of use. */
+  /** For code that reads or sets providers later, when it runs, not while it is built. */
   readonly scope: ProviderScope
 }
 
-/** What holds the values of providers, as far as code outside of components needs it. */
+/** The part of `Scope` that code outside of components needs. */
 export interface ProviderScope {
   read<T>(provider: Provider<T>): T
   set<T>(provider: ValueProvider<T>, value: T): void
@@ -42,8 +42,8 @@ export interface NotifierProvider<N extends AnyNotifier> extends Provider<N['sta
 
 export interface Lifetime {
   /**
-   * One for each opening of a page, shared with its dialogs and sheets, and dropped once nobody there watches it any
-   * more. Everything else lives as long as the app.
+   * With `true`, each opening of a page has a value of its own. Its dialogs and sheets share it, and it is dropped once
+   * nothing there watches it any more. All other values live as long as the app.
    */
   autoDispose?: boolean
 }
@@ -69,12 +69,12 @@ export function provider<T>(build: (ref: Ref) => T, { autoDispose = false }: Lif
 provider.family = <T, K extends Key>(build: (ref: Ref, key: K) => T, lifetime?: Lifetime) =>
   family((key: K) => provider((ref) => build(ref, key), lifetime))
 
-/** One value that anybody may replace with `scope.set`. */
+/** One value that any code may replace with `scope.set`. */
 export function valueProvider<T>(initial: T): ValueProvider<T> {
   return { build: () => initial, autoDispose: false, settable: true }
 }
 
-/** What belongs to a page is built with the arguments that the page was opened with. */
+/** With `autoDispose`, the notifier is built with the arguments that its page was opened with. */
 export function notifierProvider<N extends AnyNotifier, Args extends object>(
   build: (ref: Ref, args: Args) => N, lifetime: { autoDispose: true },
 ): NotifierProvider<N>

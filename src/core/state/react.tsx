@@ -13,7 +13,7 @@ export function useScope(): Scope {
   return scope
 }
 
-/** The provider's value, or what `select` takes of it; drawn anew only when that changes by value. */
+/** The provider's value, or what `select` takes of it. The component is drawn anew only when that changes by value. */
 export function useWatch<T>(provider: Provider<T>): T
 export function useWatch<T, S>(provider: Provider<T>, select: (value: T) => S): S
 export function useWatch<T>(provider: Provider<T>, select?: (value: T) => unknown): unknown {
@@ -39,7 +39,7 @@ export function useNotifier<N extends AnyNotifier>(provider: NotifierProvider<N>
   return useWatch(provider.notifier)
 }
 
-/** Hears every single change, also those that follow each other too fast to be drawn. */
+/** Calls the listener for every single change, also for those that follow each other too fast to be drawn. */
 export function useListen<T>(provider: Provider<T>, listener: Listener<T>): void {
   const scope = useScope()
   const heard = useEffectEvent(listener)

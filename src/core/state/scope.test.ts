@@ -64,7 +64,7 @@ describe('what is built on other providers', () => {
     expect(scope.read(wallet.notifier)).toBe(first)
 
     scope.set(account, { uuid: 'b', visits: 1 })
-    expect(first.ended).toBe(true) // its timers end at once, though nobody asks for the new one yet
+    expect(first.ended).toBe(true) // its timers end at once, though the new notifier is built only when it is read
     expect(made).toEqual(['a'])
     first.set({ name: 'late answer for a' })
     expect(scope.read(wallet).name).toBe('b')

@@ -5,17 +5,20 @@ import type { Listener, Provider, ProviderScope, Ref, ValueProvider } from './pr
 /** A provider that was read by a page about to appear is kept this long for the page to start watching it. */
 const GRACE_MS = 5000
 
-/** `failed`: not there, but still waiting for a change of what it watches. */
+/**
+ * `empty`: not built. `fresh`: up to date. `check`: something that it watches may have changed. `stale`: has to be built
+ * anew. `failed`: its build threw, and is tried again when it is read or when something that it watches changes.
+ */
 type State = 'empty' | 'failed' | 'check' | 'stale' | 'fresh'
 
-/** The scope's copy of one provider. */
+/** What a scope keeps for one provider: its value, and what uses it. */
 interface Node {
   readonly provider: Provider<unknown>
-  /** What it watches is looked up from here. */
+  /** The scope that keeps this node, the page's or the app's. The providers that it watches are looked up from there. */
   readonly home: Scope
   state: State
   value: unknown
-  /** Counts the changes of the value, so that its watchers see whether they are behind. */
+  /** Counts the changes of the value. A node that watches this one compares it with the number at its own last build. */
   version: number
   readonly watches: Map<Node, number>
   readonly watchedBy: Set<Node>
@@ -28,14 +31,14 @@ interface Node {
 
 type Report = (error: unknown) => void
 
-/** What a page brings with it: the arguments that it was opened with. */
+/** One opening of a page, with the arguments that it was opened with. */
 interface Opening {
   readonly args: object
 }
 
 /**
- * Holds the value of every provider of the app. A change is there for readers at once; listeners hear of each change
- * in order, one after the other, also of those that are made while listeners run.
+ * Holds the value of every provider of the app. `read` gives a changed value at once. Listeners are called for every
+ * change, in order and one after the other, also for changes that listeners make.
  */
 export class Scope implements ProviderScope {
   readonly #nodes = new Map<Provider<unknown>, Node>()
@@ -50,7 +53,7 @@ export class Scope implements ProviderScope {
     this.#report = report
   }
 
-  /** The scope as one opening of a page sees it: with copies of its own of what is dropped with its last watcher. */
+  /** The scope for one opening of a page. It has its own values for `autoDispose` providers, and shares all others. */
   within(opening: Opening): Scope {
     const known = this.#root.#openings.get(opening)
     if (known) return known
@@ -75,7 +78,7 @@ export class Scope implements ProviderScope {
     this.#deliver()
   }
 
-  /** Hears of what can't be built yet as soon as it can. */
+  /** If the provider can't be built yet, the listener is called as soon as it can. */
   listen<T>(provider: Provider<T>, listener: Listener<T>): () => void {
     const node = this.#node(provider)
     const mine: Listener<never> = (next, previous) => listener(next, previous)
@@ -91,7 +94,7 @@ export class Scope implements ProviderScope {
     }
   }
 
-  /** The value is built anew: now if somebody follows it, else when it is next read. */
+  /** Has the value built anew: at once if something uses it now, else when it is next read. */
   invalidate(provider: Provider<unknown>): void {
     // A notifier's state is renewed by renewing the notifier.
     const notifier = (provider as { notifier?: Provider<unknown> }).notifier
@@ -138,7 +141,7 @@ export class Scope implements ProviderScope {
         this.#change(node, value)
         this.#deliver()
       })
-      const late = !node.version && node.listeners.size > 0 // it could not be built when they came
+      const late = !node.version && node.listeners.size > 0 // the listeners came before it could be built
       if (node.version || late) this.#change(node, next)
       else Object.assign(node, { value: next, version: 1 })
       if (late) queueMicrotask(() => this.#deliver())
@@ -157,7 +160,7 @@ export class Scope implements ProviderScope {
       try {
         this.#settle(watched)
       } catch {
-        return true // the rebuild fails again, and tells the caller
+        return true // the rebuild fails again, and throws to the caller
       }
       if (watched.state !== 'fresh' || watched.version !== version) return true
     }
@@ -192,7 +195,7 @@ export class Scope implements ProviderScope {
     if (same(previous, next)) return
     node.value = next
     node.version++
-    const listeners = [...node.listeners] // later ones have read the new value already
+    const listeners = [...node.listeners] // listeners that come later have read the new value already
     this.#root.#deliveries.push(() => {
       for (const listener of listeners) {
         if (!node.listeners.has(listener)) continue
@@ -206,7 +209,7 @@ export class Scope implements ProviderScope {
     this.#suspect(node)
   }
 
-  /** Everything built on a changed node may be out of date; nodes in use find out in turn. */
+  /** Marks everything that is built on a changed node as possibly out of date, and has it checked in its turn. */
   #suspect(node: Node): void {
     for (const follower of node.watchedBy) {
       if (follower.state !== 'fresh' && follower.state !== 'failed') continue
@@ -267,7 +270,7 @@ export class Scope implements ProviderScope {
     }
   }
 
-  /** In a later task, so that a page that is drawn anew at once finds everything as it was. */
+  /** Drops an unused `autoDispose` node in a later task: a page that React mounts anew at once finds its state as it was. */
   #dropLater(node: Node, delay: number): void {
     if (!node.provider.autoDispose || node.listeners.size || node.watchedBy.size) return
     clearTimeout(node.dropping)
