@@ -8,7 +8,7 @@ import { ApiClient } from './api_client'
 
 type Answer = (init: RequestInit) => Response | Promise<Response>
 
-/** Nobody comes back unless a test says so. */
+/** The person who is signed in. Once their session has expired they don't come back, unless a test says so. */
 const account = { token: 'anna', uuid: 'a', role: 'cr' as UserRole, signedOut: [] as string[], returns: async (_uuid: string) => false }
 const sent = vi.fn<(url: string, init: RequestInit) => void>()
 let answers: Answer[]

@@ -18,9 +18,12 @@ export interface ApiAccount {
   role(): UserRole
   /** Empty while nobody is signed in. */
   uuid(): string
-  /** A server refuses this token, which is still the current one. */
+  /** Called when a server no longer accepts this token, though it is still the current one: the session has expired. */
   unauthorized(token: string): Promise<void>
-  /** Whether this person signs in again whose session has expired, as soon as that is decided; else false at once. */
+  /**
+   * Waits for a person whose session has expired: `true` once they have signed in again, `false` once their pages no longer
+   * wait for them. For any other person it answers at once.
+   */
   returns(uuid: string): Promise<boolean>
 }
 
@@ -29,7 +32,7 @@ export type QueryParameters = Readonly<Record<string, string | number | boolean 
 
 export interface RequestOptions {
   queryParameters?: QueryParameters
-  /** What a declared request writes travels as JSON, a text or a form as it is. */
+  /** What a `record` has written is sent as JSON, a text or a form as it is. */
   data?: Written | FormData | string
 }
 
@@ -50,12 +53,12 @@ function addressOf(path: string, query: QueryParameters, role: UserRole): string
 }
 
 function bodyOf(data: RequestOptions['data']): { type?: string; body?: string | FormData } {
-  if (data instanceof FormData) return { body: data } // the browser names the type, with the form's boundary
+  if (data instanceof FormData) return { body: data } // the browser sets the content type, with the form's boundary
   if (typeof data === 'string') return { type: 'text/plain', body: data }
   return { type: 'application/json', body: data && JSON.stringify(data) }
 }
 
-/** Whatever isn't JSON comes from somebody else, such as a gateway or the Wi-Fi of a hotel. */
+/** An answer that isn't JSON doesn't come from our servers, but from a gateway or the Wi-Fi of a hotel. */
 function responseOf({ status, statusText, text }: HttpAnswer): TransportResponse {
   try {
     return { statusCode: status, statusMessage: statusText, data: text.trim() ? JSON.parse(text) : null }
@@ -64,14 +67,14 @@ function responseOf({ status, statusText, text }: HttpAnswer): TransportResponse
   }
 }
 
-/** Whether a cache could do anything with the answer. Most say no, and then it isn't even loaded. */
+/** Whether a cache could keep this answer. Most answers can't be kept, and then the code of the cache isn't even loaded. */
 function mayBeKept({ headers }: HttpAnswer): boolean {
   const rules = headers['cache-control'] ?? ''
   if (rules.includes('no-store')) return false
   return rules.includes('max-age') || ['etag', 'last-modified', 'expires'].some((name) => name in headers)
 }
 
-/** Every call about a person names them. */
+/** The uuid of the person whom a call is about. Every such call has it in its query or its body. */
 function personIn({ queryParameters, data }: RequestOptions): unknown {
   const fields = data instanceof FormData ? Object.fromEntries(data) : Object(data)
   return queryParameters?.uuid ?? fields.uuid ?? undefined
@@ -131,7 +134,7 @@ export class ApiClient {
     }
     if (answer.status === 401 && request.headers.authorization) {
       await this.#signOut(token)
-      // The server did nothing, but what is to be changed is pressed again by a person.
+      // The server has changed nothing. Still, a change isn't sent again by itself: the person signs in and presses again.
       if (method !== 'GET') throw new TransportFailure('expired')
       await this.#waitFor(uuid, method, end)
       return this.#send(method, path, options, end)
@@ -143,8 +146,8 @@ export class ApiClient {
   }
 
   /**
-   * What is about a person stays on the phone unless that person is signed in. A read waits for somebody whose session
-   * has expired; whatever else fails.
+   * Lets a call about a person pass only while that person is signed in. If their session has expired, a read waits until
+   * they have signed in again. Every other call fails.
    */
   async #waitFor(person: unknown, method: string, end?: AbortSignal): Promise<void> {
     if (person === undefined || (person !== '' && person === this.#account.uuid())) return
@@ -163,12 +166,12 @@ export class ApiClient {
     return { token, request: { method, url, headers, body } }
   }
 
-  /** What every request tells about the app: read once, tried again after a failure. */
+  /** The headers in which every request names the app. They are read once, and again after a failure. */
   #app(): Promise<Record<string, string>> {
     this.#appHeaders ??= this.#packageInfo().then(
       ({ versionName, buildNumber }) => ({
         platform: 'android',
-        version: versionName.replaceAll(/[^ -~]/g, ''), // a header holds nothing else
+        version: versionName.replaceAll(/[^ -~]/g, ''), // a header can't hold other characters
         version_code: /^\d+$/.test(buildNumber) ? String(Number(buildNumber)) : '0',
       }),
       (error: unknown) => {
@@ -179,7 +182,7 @@ export class ApiClient {
     return this.#appHeaders
   }
 
-  /** Not for a late refusal of an earlier token, which says nothing about the person who is signed in now. */
+  /** Ignores a late 401 to an earlier token: it says nothing about the person who is signed in now. */
   async #signOut(token: string): Promise<void> {
     if (token !== this.#account.token()) return
     try {
@@ -189,7 +192,7 @@ export class ApiClient {
     }
   }
 
-  /** What was kept for one person is gone for the next. */
+  /** The cache of this person and token, if there is one. What was kept for another person is thrown away. */
   #cacheOf(owner: string): ResponseCache | null {
     if (owner !== this.#cacheOwner) this.#cache = null
     this.#cacheOwner = owner

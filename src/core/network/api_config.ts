@@ -15,14 +15,14 @@ const specialRoutes: readonly (readonly [prefix: string, server: Server])[] = [
   ['/api/v1/services', 'cg'],
   ['/api/v1/locations', 'cg'],
   ['/api/v1/main/share/contact_us', 'cg'],
-  ['/api/v1/register/phone/rebind', 'cg'], // and the longer paths for its codes
+  ['/api/v1/register/phone/rebind', 'cg'], // the paths of all its steps begin like this
   ['/api/v1/deepseek/deepseek/symptom', 'cg'],
   ['/api/v1/deepseek/deepseek/chat', 'cg'],
   ['/api/v1/deepseek/customer-service', 'cr'],
   ['/api/v1/version/check', 'cg'],
 ]
 
-/** Where the two API servers are; settings of the build. */
+/** The addresses of the two API servers, from the settings of the build. */
 export const ApiConfig = {
   get cgBaseUrl(): string {
     return import.meta.env.VITE_CG_BASE_URL || `${location.origin}/platform/cg`

@@ -5,16 +5,16 @@ import { AppException, FAILED } from './app_exception'
 
 export type FromJson<T> = (json: unknown) => T
 
-/** What the two servers wrap around nearly every answer. */
+/** The envelope: what our two servers wrap around nearly every answer. */
 export interface ApiResponse<T> {
   readonly code: number
   readonly message: string
   readonly error: string
   readonly data: T | null
-  /** There was data, but not of the expected kind; it is not the same as none. */
+  /** The server has sent data, but of another kind than expected. `data` is `null` then, too. */
   readonly unreadable: boolean
   readonly success: boolean
-  /** The server's no, with its sentence; `null` beside a success. */
+  /** Set if the server refused what was asked, with its sentence as the message. `null` after a success. */
   readonly refusal: AppException | null
 }
 
@@ -33,7 +33,7 @@ function flagOf(value: unknown): boolean {
   return value === true || (typeof value === 'number' && value !== 0)
 }
 
-/** The name of the field in question, never what stood in it. */
+/** Names the field that can't be read, never its value: the log must not hold personal data. */
 const placeOf = (error: unknown) => (error instanceof Unreadable && error.place.join('.')) || 'unexpected kind'
 
 /** Reads the envelope, however the server spells it. Without `fromJson` the data stays as it came. */
@@ -41,7 +41,7 @@ export function readApiResponse<T>(json: unknown, fromJson = (data: unknown) => 
   if (!isObject(json)) return readApiResponse({})
   const givenCode = json.code ?? json.status ?? null
   const code = codeOf(givenCode)
-  // Code 0 stands for success even beside a "success" that says no; only a missing code leaves the word to that.
+  // Code 0 means success, even beside `success: false`. That counts only where no code was sent.
   const coded = givenCode === null ? json.success == null : code === 0 || (code >= 200 && code <= 299)
   let data: T | null = null
   let unreadable = false
@@ -59,7 +59,7 @@ export function readApiResponse<T>(json: unknown, fromJson = (data: unknown) => 
   return { code, message, error, data, unreadable, success, refusal }
 }
 
-/** A list, or the list within a page of results, or a single record; what can't be read of a list is left out. */
+/** Reads a list, the list within a page of results, or a single record. Items of a list that can't be read are left out. */
 export function parseList<T>(payload: unknown, fromJson: FromJson<T>): T[] {
   const items = isObject(payload) ? payload.data : payload
   if (!Array.isArray(items)) return [fromJson(payload)]

@@ -4,9 +4,9 @@ import { TransportFailure } from './app_exception'
 
 export interface ReadOptions<T> {
   queryParameters?: QueryParameters
-  /** Makes the payload of the answer; `read` of a declared record, as a rule. */
+  /** Makes the payload out of the answer's data. It is usually the `read` of a `record`. */
   fromJson?: FromJson<T>
-  /** False for an answer without envelope: the whole body is the payload. A refusal has its envelope all the same. */
+  /** False where the server sends no envelope: the whole body is the payload. A refusal has its envelope all the same. */
   useStandardResponse?: boolean
 }
 
@@ -25,7 +25,7 @@ function responseOf<T>(body: unknown, { fromJson, useStandardResponse = true }: 
   return readApiResponse(useStandardResponse || isRefusal ? body : { data: body }, fromJson)
 }
 
-/** Turns answers into envelopes with a payload of the wanted type. */
+/** Reads the envelope of every answer, and makes its payload. */
 export class ApiService {
   readonly #client: Pick<ApiClient, 'rawRequest'>
 
@@ -33,7 +33,7 @@ export class ApiService {
     this.#client = client
   }
 
-  /** An empty answer says nothing, not that there is nothing. */
+  /** Throws when the answer is empty: that doesn't mean that the server has no data. */
   async get<T>(path: string, { queryParameters, ...reading }: ReadOptions<T> = {}): Promise<ApiResponse<T>> {
     const { data } = await this.rawRequest('GET', path, { queryParameters })
     const isAnswer = reading.useStandardResponse === false ? data !== null : isObject(data)

@@ -1,14 +1,14 @@
-/** Said where nothing better is known. */
+/** The message when nothing better is known. */
 export const FAILED = '出错了，请稍后重试'
 
-/** What a server's no brings besides its sentence. */
+/** What a server sends with its refusal, besides the sentence. */
 interface Refused {
   readonly code: number
-  /** As it came. */
+  /** The `data` of the envelope, as the server sent it. */
   readonly data: unknown
 }
 
-/** The one error of requests, with a sentence for the person who waits for the answer. */
+/** The error of every request that failed or was refused. Its message is for the person who waits for the answer. */
 export class AppException extends Error {
   override readonly name = 'AppException'
   readonly refused: Refused | null
@@ -20,14 +20,14 @@ export class AppException extends Error {
 }
 
 /**
- * With `unknown` it is certain that nothing was sent; after the others a server may have acted. `expired`: the person
- * is signed out, and has been told. `cancelled`: a read that nobody waits for any more.
+ * `unknown`: certainly nothing was sent. After `timeout`, `connectionError` and `badResponse` the server may have acted.
+ * `expired`: the person is no longer signed in, and was told so. `cancelled`: the page that waited for the read is closed.
  */
 export type FailureKind = 'timeout' | 'connectionError' | 'badResponse' | 'expired' | 'cancelled' | 'unknown'
 
 export class TransportFailure extends AppException {
   readonly kind: FailureKind
-  /** The person knows already, or has gone. */
+  /** No toast has to tell of it: the person was told that the session has expired, or has left the page. */
   readonly needsNoWord: boolean
 
   constructor(kind: FailureKind) {
@@ -37,13 +37,13 @@ export class TransportFailure extends AppException {
   }
 }
 
-/** Whether a load ended because nobody waits for it any more. */
+/** Whether a load ended because the session has expired or the person has left the page. That is no failure to show. */
 export const isGivenUp = (error: unknown): boolean => error instanceof TransportFailure && error.needsNoWord
 
-/** A server may have acted, though nobody knows: what was wanted isn't sent again before its state is known. */
+/** Whether the server may have acted, though no answer came. Nothing is sent again before the server's state is known. */
 export const isUnanswered = (error: unknown): boolean =>
   error instanceof TransportFailure && error.kind !== 'unknown' && error.kind !== 'expired'
 
-/** Somebody said no, in words of their own. */
+/** Whether the message is a sentence for the person: the server's own if it refused, else one of the app's. */
 export const isRefusal = (error: unknown): error is AppException =>
   error instanceof AppException && !(error instanceof TransportFailure)

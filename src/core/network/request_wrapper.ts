@@ -8,20 +8,20 @@ import { tellFailure } from './tell_failure'
 
 /** What a person sees of a call. */
 interface Shown {
-  /** Stands above the page while the call runs. A write holds everything back meanwhile, a read nobody. */
+  /** Shown above the page while the call runs. A write keeps people from pressing anything meanwhile, a read doesn't. */
   loadingMessage?: string
-  /** Tells of a failure and of a refusal; on unless switched off. */
+  /** Whether a toast tells of a failure or a refusal. On unless switched off. */
   showErrorToast?: boolean
 }
 
 interface ShownOfWrite extends Shown {
-  /** Tells the server's message of success too. */
+  /** Whether a toast shows the server's message after a success, too. */
   showSuccessToast?: boolean
-  /** Without a `loadingMessage`: holds everything back all the same. The button that was pressed shows that it runs. */
+  /** Keeps people from pressing anything even without `loadingMessage`. The pressed button shows that the call runs. */
   holds?: true
 }
 
-/** Leaves the first word to the caller: a page that shows the failure in its own place needs no toast. */
+/** Shows the toast in a later task: a page that shows the failure in its own place calls `markTold` before that. */
 function tellSoon(error: unknown, { showErrorToast = true }: Shown): void {
   if (showErrorToast) setTimeout(() => tellFailure(error))
 }
@@ -52,8 +52,8 @@ async function enveloped<T>(
 }
 
 /**
- * The way of every repository to the servers. A refusal comes back as a response with a `refusal`, which `dataOf`
- * throws; a call that failed throws. Either is told, unless the caller shows it.
+ * Every repository calls the servers through this. If a server refuses, the response has a `refusal`, which `dataOf`
+ * throws. If no usable answer comes, the call itself throws. A toast tells of both, unless the caller shows it.
  */
 export class RequestWrapper {
   readonly #service: ApiService

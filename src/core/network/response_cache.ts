@@ -18,7 +18,7 @@ export class ResponseCache {
     updateAgeOnGet: true,
   })
 
-  /** The kept answer, and unless it is still fresh, the headers that ask the server whether it holds. */
+  /** The kept answer. If it is no longer fresh, `check` has the headers that ask the server whether it is still valid. */
   find(request: HttpRequest): { answer: HttpAnswer; check: Record<string, string> | null } | undefined {
     const kept = this.#kept.get(request.url)
     if (!kept) return undefined
@@ -37,7 +37,7 @@ export class ResponseCache {
     if (policy.storable()) this.#kept.set(request.url, { policy, answer })
   }
 
-  /** The server has confirmed a kept answer, for a while to come. */
+  /** The server has confirmed that a kept answer is still valid. It counts as fresh again. */
   renew(request: HttpRequest, confirmation: HttpAnswer): void {
     const kept = this.#kept.get(request.url)
     if (!kept) return

@@ -5,7 +5,7 @@ import { FAILED, isRefusal, TransportFailure } from './app_exception'
 
 const told = new WeakSet<object>()
 
-/** Nobody needs to hear of this failure any more: they see it in the place of what is missing, or have gone. */
+/** No toast has to tell of this failure any more: the page shows it, or the person has left the page. */
 export function markTold(error: unknown): void {
   if (error instanceof Error) told.add(error)
 }
@@ -13,7 +13,7 @@ export function markTold(error: unknown): void {
 const isTold = (error: unknown) =>
   error instanceof Error && (told.has(error) || (error instanceof TransportFailure && error.needsNoWord))
 
-/** Says what went wrong, once for each failure. */
+/** Says in a toast what went wrong, once for each failure. */
 export function tellFailure(error: unknown): void {
   if (isTold(error)) return
   markTold(error)
@@ -21,7 +21,7 @@ export function tellFailure(error: unknown): void {
   UIHelpers.showError(isRefusal(error) ? error.message : FAILED)
 }
 
-/** What stands in the place of something that could not be loaded: the server's own words where it gave any. */
+/** The sentence that a page shows in place of what could not be loaded: the server's own if it refused. */
 export function sentenceOf(error: unknown): string {
   if (isRefusal(error)) return error.message
   const hasNoLine = error instanceof TransportFailure && (error.kind === 'timeout' || error.kind === 'connectionError')

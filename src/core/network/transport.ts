@@ -18,27 +18,27 @@ export interface HttpAnswer {
   readonly text: string
 }
 
-/** Chromium can since version 105. Before, it would send the text "[object ReadableStream]". */
+/** Whether the browser can send a stream. Chromium before 105 sends the text "[object ReadableStream]" instead. */
 function sendsStreams(): boolean {
   const init = Object.assign({ method: 'POST', body: new ReadableStream() }, { duplex: 'half' })
   return !new Request('data:,', init).headers.has('content-type')
 }
 
 /**
- * When a kept connection closes before the answer, a browser sends the request again by itself, be it a payment. A body
- * that is a stream goes out once, which HTTP/2 alone allows. And no redirect carries a password to another host.
+ * When a kept connection closes before the answer, the browser sends the request again by itself, even a payment. A
+ * stream is sent only once, but that needs HTTP/2. Redirects fail: one could carry a password to another host.
  */
 function sentOnce({ body = '', headers, ...request }: Omit<HttpRequest, 'url'>): RequestInit {
   const init: RequestInit = { ...request, headers, body, redirect: 'error' }
   if (import.meta.env.VITE_API_HTTP2 !== 'true' || !sendsStreams()) return init
   const streamed = new Response(body)
-  const type = headers['content-type'] ?? streamed.headers.get('content-type')! // a form's, with its boundary
+  const type = headers['content-type'] ?? streamed.headers.get('content-type')! // a form's type, with its boundary
   return Object.assign(init, { headers: { ...headers, 'content-type': type }, body: streamed.body, duplex: 'half' })
 }
 
 /**
- * Sends a request once, and gives it up when `end` comes. Any status is an answer; without one it fails with a
- * `TransportFailure`.
+ * Sends a request once, and gives it up when `end` is aborted. Every answer is returned, whatever its status. Without an
+ * answer it throws a `TransportFailure`.
  */
 export async function exchange({ url, ...request }: HttpRequest, end?: AbortSignal): Promise<HttpAnswer> {
   // The query may hold an address or a phone number, the bodies anything: neither is ever logged.

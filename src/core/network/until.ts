@@ -1,6 +1,6 @@
 let current: AbortSignal | undefined
 
-/** What `readAtOnce` asks the servers before its first `await` ends with `signal`. What comes later goes on. */
+/** Ends with `signal` every GET request that `readAtOnce` makes before its first `await`. Later requests go on. */
 export function until<T>(signal: AbortSignal, readAtOnce: () => T): T {
   const outer = current
   current = signal
@@ -11,5 +11,5 @@ export function until<T>(signal: AbortSignal, readAtOnce: () => T): T {
   }
 }
 
-/** When the read that begins now is to end at the latest. */
+/** The signal that ends a GET request that begins now. */
 export const endOfReads = (): AbortSignal | undefined => current
