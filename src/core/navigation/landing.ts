@@ -6,33 +6,33 @@ import { giveFocus } from './give_focus'
 import type { Place } from './place'
 
 /**
- * Longer than any movement in the style sheet, and as long as what leaves catches taps. Making a page inert or giving it
- * the focus lets the browser style all of it, for which there is no time while pages move.
+ * In ms, longer than any movement in the style sheet. What has closed is drawn for so long, and catches taps. Making a page
+ * inert or giving it the focus waits as long: the browser styles the whole page for that, and moving pages would jerk.
  */
 export const SETTLED_MS = 260
 
 const headingsIn = (element: Element) => [...element.querySelectorAll<HTMLElement>('h1, h2')]
 
 /**
- * Keeps fingers, keys and screen readers to what is on top. The focus lands on the heading of what has opened, and when
- * that closes, back on what opened it. Where a page changes in place, such as after a task, it goes on from the heading
- * above what is gone. Give the answer to the page's or overlay's element.
+ * Lets fingers, keys and screen readers reach only what is on top. The focus goes to the heading of what has opened, and
+ * when that closes, back to the control that opened it. If the focused control disappears, such as after a task, the focus
+ * goes to the heading of what has taken its place. Give what it returns to the element of the page, dialog or sheet.
  */
 export function useLanding<E extends HTMLElement>(place: Place): { ref: RefObject<E | null>; onFocus: (event: FocusEvent) => void } {
   const box = useRef<E>(null)
   const last = useRef<Element>(null)
-  /** The number of the heading that this stands below. */
+  /** The index of the heading above the element that had the focus last. */
   const section = useRef(0)
 
   useLayoutEffect(() => {
     const element = box.current!
     if (place === 'top') return
-    // Around a dialog a page can still be seen, and its next press is not far.
+    // A page can still be seen around a dialog, and pressed soon: it becomes inert at once.
     if (place === 'below' || element.role === 'dialog') {
       element.inert = true
       return
     }
-    // Nobody presses a key again before the first frame, which would wait for this.
+    // The first frame must not wait for this, and no key is pressed again before it.
     let isOver = false
     void painted().then(() => {
       const { activeElement } = document
@@ -54,7 +54,7 @@ export function useLanding<E extends HTMLElement>(place: Place): { ref: RefObjec
       if (!known) target.tabIndex = -1
       giveFocus(target)
     }
-    // The code of a page may still be on its way, and what it loads may bring another heading than the one that it waits with.
+    // The page's code may still be on its way. And what the page loads may bring another heading than the one shown before.
     const watcher = new MutationObserver(() => {
       if (!last.current?.isConnected) land()
     })

@@ -6,17 +6,17 @@ import type { Dismissal, Entry, Heights, OverlayEntry, PageEntry, Stack, Target,
 import { changeDismissal, close, isPage, open, replace, reset, topPage } from './stack'
 import { isHeld, nextInTurn } from './turn'
 
-/** How long the stack has been still before something opens by itself: what closes may be about to open the next. */
+/** Nothing opens without a tap until the stack has been still for so long: a dialog that closes may lead to the next one. */
 const CALM_MS = 300
 
-/** For what opens without a tap. */
+/** The options of a dialog or sheet that opens without a tap. */
 export interface Turn {
   as: Urgency
-  /** Its name, the same wherever it is due: closed on one page, it is done with on all others. */
+  /** Names why it opens, such as one fee. Several pages may open it for one cause: closed on one page, it closes on all. */
   cause: string
-  /** Ends with the cause. */
+  /** Closes it when its cause is over. */
   signal?: AbortSignal
-  /** It has been seen, here or on another page. */
+  /** Called once it was open and has closed, on this page or on another. */
   onClosed?: () => void
 }
 
@@ -24,8 +24,8 @@ export interface OverlayOptions extends Partial<Dismissal>, Partial<Turn> {
   /** What a screen reader calls it, where its content has no heading of its own. */
   label?: string
   /**
-   * What opens without a tap waits until this is closed, if it is no more pressing than that: a `request` where somebody
-   * writes. Where `news` wait, pages do so too that `whenFree` opens.
+   * What opens without a tap waits until this is closed, unless it is more pressing than this value. Give `request` where
+   * the person writes. With `news` only a tap opens anything: the pages of `whenFree` wait, too.
    */
   holdsBack?: Urgency
 }
@@ -55,8 +55,8 @@ interface BackQuestion {
 }
 
 /**
- * The stack of pages, dialogs and sheets. Code that opens one gets a promise of its answer, which is `undefined`
- * however else it closed.
+ * The stack of pages, dialogs and sheets. Code that opens one gets a promise of its answer, which is `undefined` if it
+ * closed without one.
  */
 export class Navigator {
   #stack: Stack = []
@@ -69,13 +69,13 @@ export class Navigator {
   readonly #backQuestions = new Map<number, Set<BackQuestion>>()
   readonly #start: string
   #waiting: readonly OverlayEntry[] = []
-  /** The page that interrupted all below it. */
+  /** The id of the page that `interrupt` has opened last. */
   #interruption = 0
   #calming: ReturnType<typeof setTimeout> | undefined
 
   /**
-   * `resolve` knows the routes and the guard: it tells what really opens for a wanted location. `start` is where a
-   * page leads that closes with nothing below it.
+   * `resolve` knows the routes and the guard: it tells what really opens for a wanted location. `start` is the location that
+   * opens when the bottom page closes.
    */
   constructor(resolve: (location: string) => Target, start: string) {
     this.#resolve = resolve
@@ -104,8 +104,8 @@ export class Navigator {
   }
 
   /**
-   * Opens a page as if it were the only one. Everything below it waits, untouched and out of reach, until `resume`.
-   * Going elsewhere instead gives that up. Answers whether it was resumed.
+   * Opens a page as if it were the only one, such as to sign in again. Everything below waits, unchanged and out of reach,
+   * until `resume`, and closes if the person goes elsewhere instead. Answers whether it was resumed.
    */
   async interrupt(location: string): Promise<boolean> {
     const page = this.#pageEntry(this.#resolve(location))
@@ -113,18 +113,18 @@ export class Navigator {
     return await this.#open<true>(page) ?? false
   }
 
-  /** Runs it now, or as soon as nothing is open that must not be covered: for pages that no tap within the app asked for. */
+  /** Runs `open` now, or once nothing is open that must not be covered. For pages that no tap within the app asked for. */
   whenFree(open: () => void): void {
     if (!isHeld(this.#stack)) return open()
     const stop = this.subscribe(() => {
       if (isHeld(this.#stack)) return
       stop()
-      // The code that changed the stack isn't done yet.
+      // The code that has just changed the stack has to end first.
       queueMicrotask(() => this.whenFree(open))
     })
   }
 
-  /** Whether something waited, which is open again now. */
+  /** Opens again what waits below an interruption. Answers whether there was anything. */
   resume(): boolean {
     const waiting = this.#stack.slice(0, this.#bottom)
     if (waiting.length) this.#change(waiting, this.#interruption, true)
@@ -144,7 +144,7 @@ export class Navigator {
   replace(id: number, location: string): void {
     const target = this.#resolve(location)
     if (target.shell) this.go(location)
-    else if (id === this.#interruption) void this.push(location) // it keeps what waits out of reach
+    else if (id === this.#interruption) void this.push(location) // this page keeps what waits below it out of reach
     else if (this.#locationBelow(id) === target.location) this.close(id)
     else this.#change(replace(this.#stack, id, this.#pageEntry(target)))
   }
@@ -210,7 +210,7 @@ export class Navigator {
     return above !== undefined || (bottom !== undefined && isPage(bottom) && this.#backQuestion(bottom) !== undefined)
   }
 
-  /** Asks the guard again for every open page: where the first leads that may no longer be open, or `null`. */
+  /** Asks the guard again about every open page. Answers where it sends the first one that may not stay open, or `null`. */
   redirection(): string | null {
     for (const entry of this.#stack.slice(this.#bottom)) {
       if (!isPage(entry) || !entry.target.location) continue
@@ -220,7 +220,7 @@ export class Navigator {
     return null
   }
 
-  /** The same one for everything that is drawn for a page while it is open. */
+  /** One `Page` for all that is drawn for a page while it is open, its dialogs and sheets included. */
   pageOf(id: number): Page {
     const page = this.#pages.get(id) ?? new Page(this, id)
     this.#pages.set(id, page)
@@ -237,7 +237,7 @@ export class Navigator {
     return () => known.delete(events)
   }
 
-  /** Of several, the newest asks: a part of a page may have one of its own for as long as it is there. */
+  /** Of several back questions of a page, the newest is asked: a part of the page may have its own while it is shown. */
   askBeforeBack({ id, tab }: { id: number; tab?: string }, ask: () => void): () => void {
     const known = this.#backQuestions.get(id) ?? new Set()
     const question = { tab, ask }
@@ -253,7 +253,7 @@ export class Navigator {
     return [...this.#backQuestions.get(id) ?? []].findLast(({ tab }) => !tab || tab === target.name)
   }
 
-  /** Where the stack begins for the person. */
+  /** The index of the lowest page that people can reach. It is above 0 only during an interruption. */
   get #bottom(): number {
     return Math.max(0, this.#stack.findIndex(({ id }) => id === this.#interruption))
   }
@@ -315,7 +315,7 @@ export class Navigator {
     this.#change(open(this.#stack, next))
   }
 
-  /** Gives up what hasn't opened yet. */
+  /** Gives up dialogs and sheets that haven't opened yet. */
   #withdraw(isMeant: (entry: OverlayEntry) => boolean): readonly OverlayEntry[] {
     const gone = this.#waiting.filter(isMeant)
     if (gone.length) this.#waiting = this.#waiting.filter((entry) => !gone.includes(entry))
@@ -323,7 +323,7 @@ export class Navigator {
     return gone
   }
 
-  /** Several pages may have the same to say, such as two of one order. */
+  /** Several pages may show one cause, such as two pages of one order: what is closed on one of them closes on all. */
   #endEverywhere({ cause, onClosed }: OverlayEntry): void {
     onClosed?.()
     if (!cause) return
@@ -341,15 +341,15 @@ export class Navigator {
 }
 
 /**
- * What a page may do with the stack. Everything it opens belongs to it, and once it is closed it does nothing more:
- * a page whose request is answered too late moves nobody.
+ * What a page may do with the stack. Its dialogs and sheets close with it. Once it is closed, it opens nothing any more: an
+ * answer that comes too late leads the person nowhere.
  */
 export class Page {
   readonly #navigator: Navigator
   readonly id: number
-  /** What it was opened with. */
+  /** The arguments that the page was opened with. */
   readonly args: object
-  /** Set for what is drawn in one tab of a shell. */
+  /** The name of the tab, for what is drawn in one tab of a shell. */
   readonly tab?: string
   #end: AbortController | undefined
 
@@ -364,7 +364,7 @@ export class Page {
     return this.#navigator.isOpen(this.id)
   }
 
-  /** Comes when this page closes. */
+  /** Aborted when this page closes. */
   get end(): AbortSignal {
     if (!this.#end) {
       const end = this.#end = new AbortController()
@@ -374,7 +374,7 @@ export class Page {
     return this.#end.signal
   }
 
-  /** For what only this page waits for: leaving it ends whatever that reads before its first `await`. */
+  /** For a load that only this page waits for. Leaving the page ends all GET requests made before the first `await`. */
   load<T>(readAtOnce: () => Promise<T>): Promise<T> {
     return until(this.end, readAtOnce)
   }
@@ -385,12 +385,12 @@ export class Page {
     return top?.id === this.id && (!this.tab || this.tab === top.target.name)
   }
 
-  /** The same page for one of its tabs: what that opens waits until it is showing. */
+  /** The same page for one of its tabs: dialogs and sheets that it opens wait until this tab is showing. */
   inTab(name: string): Page {
     return new Page(this.#navigator, this.id, name)
   }
 
-  /** Leaves only the page at this location; to a tab, its shell. */
+  /** Opens this location and closes all other pages. A tab opens in its shell, which stays. */
   go(location: string): void {
     if (this.isOpen) this.#navigator.go(location)
   }
@@ -403,7 +403,7 @@ export class Page {
     return this.isOpen ? this.#navigator.pushView<T>(view) : Promise.resolve(undefined)
   }
 
-  /** Closes this page and opens another in its place, as one step. One that lies right below is only uncovered. */
+  /** Closes this page and opens another in its place, as one step. If that one lies right below, it is only uncovered. */
   replace(location: string): void {
     if (this.isOpen) this.#navigator.replace(this.id, location)
   }
@@ -420,7 +420,7 @@ export class Page {
     this.#navigator.close(this.id, answer)
   }
 
-  /** Back to where an interruption began, if there was one. */
+  /** Leads back to the pages that wait below an interruption. Answers whether there were any. */
   resume(): boolean {
     return this.isOpen && this.#navigator.resume()
   }

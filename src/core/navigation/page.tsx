@@ -37,20 +37,20 @@ export function usePageVisibility(events: PageEvents): void {
   useEffect(() => tell('onResume'), [])
 }
 
-/** Reads each time that the page is shown again: what was done above it may have changed what it shows. */
+/** Calls `read` each time that the page is uncovered: what was done on a page above it may have changed what it shows. */
 export function useUncovered(read: () => Promise<unknown>): void {
   const page = usePage()
   const wasCovered = useRef(false)
   usePageVisibility({
     onPause: () => { wasCovered.current = true },
-    // What has to be read can wait for the first frame of the way back.
+    // The first frame of the way back must not wait for this.
     onResume: () => {
       if (wasCovered.current) void painted().then(() => page.isOnTop && page.load(read))
     },
   })
 }
 
-/** The same, and also after another app or the lock screen: for what others change meanwhile. */
+/** Like `useUncovered`, and also when the app is in front again: for what other people may have changed meanwhile. */
 export function useSeenAgain(read: () => Promise<unknown>): void {
   const page = usePage()
   const look = useEffectEvent(() => {
@@ -60,7 +60,7 @@ export function useSeenAgain(read: () => Promise<unknown>): void {
   useEffect(() => onAppReturn(() => look()), [])
 }
 
-/** Loads something that only this page waits for, and gives the way to load it again. Leaving the page ends the load. */
+/** Loads something that only this page waits for. The returned function loads it again. Leaving the page ends the load. */
 export function useLoad<S>(subject: S, load: (subject: S) => Promise<unknown>): () => void {
   const page = usePage()
   const start = useEffectEvent((subject: S) => void page.load(() => load(subject)))

@@ -15,7 +15,7 @@ export interface Drawn {
 
 const isClosed = (place: Place) => place === 'leaving' || place === 'replaced'
 
-/** What is drawn from now on. What closed above something that stays is among it until it has moved away. */
+/** What is drawn from now on. What has closed above an entry that stays open is drawn, too, until it has moved away. */
 export function draw(before: readonly Drawn[], stack: Stack): Drawn[] {
   const open = new Set(stack.map(({ id }) => id))
   const known = new Set(before.map(({ entry }) => entry.id))

@@ -1,6 +1,6 @@
 import { parse } from 'regexparam'
 
-/** One argument of a route: how it is read from the text in a location, absent included, and written there. */
+/** One argument of a route: its key, and how its text in a location is read. `read` gets `null` if it is absent there. */
 export interface Argument<T> {
   readonly key: string
   readonly read: (value: string | null) => T
@@ -28,7 +28,7 @@ export interface Route<A extends Arguments = Arguments> {
   readonly args: A
   /** The tab shell that this route belongs to. */
   readonly shell?: string
-  /** The location that opens this route with these arguments; one left out reads as absent. */
+  /** The location that opens this route with these arguments. Arguments that are left out read as absent. */
   at(args?: { [K in keyof A]?: ReturnType<A[K]['read']> }): string
 }
 
@@ -56,7 +56,7 @@ export interface Match<Name extends string> {
   readonly args: object
 }
 
-/** Finds the route behind a location. A path that is written out wins over one with places for arguments. */
+/** Finds the route behind a location. A fixed path wins over one with arguments: `/order/new` over `/order/:orderId`. */
 export function matcher<Name extends string>(routes: Record<Name, Route>): (location: string) => Match<Name> | null {
   const names = Object.keys(routes) as Name[]
   const fixed = new Map(names.map((name) => [routes[name].path, name]))

@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest'
 
 import { isSecondTap } from './second_tap'
 
-/** Buttons side by side, all of which say the same; each letter is another one, "<" and ">" are ways out. */
+/** Buttons side by side. Each letter of a screen stands for one button; "<" and ">" are ways out, "T" is a tab. */
 const WIDTH = 44
 const buttons = new Map<string, HTMLElement>()
 function buttonAt(screen: string, x: number): HTMLElement | null {
@@ -27,11 +27,11 @@ const tap = (time: number, screen: string, x = 20) => (start: number) => {
   return press(screen, x, 1)
 }
 const key = (screen: string) => () => press(screen, 20, 0)
-/** A slow answer has brought this button. */
+/** A slow answer of the server brings this button after `time` ms. */
 const come = (time: number, letter: string) => async (start: number) => {
   vi.spyOn(performance, 'now').mockReturnValue(start + time)
   document.body.append(buttonAt(letter, 20)!)
-  await Promise.resolve() // until the page has told
+  await Promise.resolve() // until the observer has seen the button
 }
 
 let start = 0

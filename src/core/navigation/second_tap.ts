@@ -3,32 +3,35 @@ interface Touch {
   readonly x: number
   readonly y: number
   readonly time: number
-  /** When the first of those taps was made that follow each other without a rest. */
+  /** When the first tap of this row was made: in a row, each tap follows the one before it without a `REST`. */
   readonly since: number
   readonly lay: ReadonlySet<Element | null | undefined>
-  /** Whether it pressed one of the ways out. */
+  /** Whether it pressed a way out, which is marked by `data-way-out`. */
   ledOut?: boolean
 }
 
-/** For as long, in ms, nobody has read what has come: a hand trembles, or is impatient. */
+/** In ms. A tap that comes sooner after something has appeared can't be meant for it: people need that long to read. */
 const UNREAD = 1000
-/** Ways out are often taken one after the other. The first must not close what an impatient hand has just opened. */
+/**
+ * In ms, in place of `UNREAD` for a way out that appears where another one was just taken: people often take several in a
+ * row. After any other tap `UNREAD` counts: an impatient hand must not close what it has just opened.
+ */
 const WAY_OUT = 400
-/** A person who taps on without such a rest has not seen what came meanwhile. */
+/** In ms. A person who taps again sooner than this has not seen what has appeared meanwhile. */
 const REST = 500
-/** Nobody does so for longer without having looked. */
+/** In ms, in place of `UNREAD` for a person who taps on without a `REST`. After so long they have looked. */
 const HAMMERING = 3000
-/** As far, in px, as the second tap may miss the place of the first. What can be pressed is larger. */
+/** In px. Two taps that lie closer than this are taken for taps at the same place. */
 const NEAR = 30
 
-/** Whatever can't be pressed is part of the ground. */
+/** The control that a tap here presses. Where it hits only text or ground, that is the whole page, dialog or sheet. */
 const controlOf = (element: Element | null) => element?.closest('a, button, label, [tabindex="0"], [data-place]')
 
 const around = [-NEAR, 0, NEAR]
 const controlsAt = (x: number, y: number) =>
   new Set(around.flatMap((right) => around.map((down) => controlOf(document.elementFromPoint(x + right, y + down)))))
 
-/** When something came, which may be long after the tap that asked for it. */
+/** When each element has appeared, which may be long after the tap that asked for it. */
 const arrivals = new WeakMap<Node, number>()
 new MutationObserver((changes) => {
   for (const { addedNodes } of changes) for (const node of addedNodes) arrivals.set(node, performance.now())
@@ -38,23 +41,23 @@ const arrivalOf = (node: Node | null | undefined): number =>
   node ? Math.max(arrivals.get(node) ?? 0, arrivalOf(node.parentNode)) : 0
 
 let finger: Touch | undefined
-/** The last one that counted. */
+/** The last touch whose click counted. */
 let last: Touch | undefined
 
 addEventListener('pointerdown', ({ clientX: x, clientY: y, timeStamp: time }) => {
   finger = { x, y, time, since: finger && time - finger.time < REST ? finger.since : time, lay: controlsAt(x, y) }
 }, { capture: true })
-// A person scrolling or typing has seen the page.
+// A person who scrolls or types has seen the page: their next tap counts.
 for (const sight of ['pointercancel', 'wheel', 'beforeinput']) {
   addEventListener(sight, () => { last = undefined }, { capture: true, passive: true })
 }
 
 /**
- * Whether this click repeats the last tap, and would answer what nobody has read: something that did not lie there when
- * that tap was made. Keys and screen readers press a control wherever it lies, and never one that they have not met.
+ * Whether this click is a second tap at the same place, and hits something that has appeared there only since the first: the
+ * person can't have read it. Keys and screen readers press a control wherever it lies, so their clicks always count.
  */
 export function isSecondTap({ target, detail }: Pick<MouseEvent, 'target' | 'detail'>): boolean {
-  if (!detail || !finger || finger === last) return false // a key, or what the label of a box passes on
+  if (!detail || !finger || finger === last) return false // a click by a key, or one that a label passes on to its box
   const answered = target as Element
   const control = controlOf(answered)
   finger.ledOut = answered.closest('[data-way-out]') !== null

@@ -12,7 +12,7 @@ interface Point {
 }
 
 interface Drag extends Point {
-  /** How much of the sheet was to be seen, and how little and how much may be, in px. */
+  /** In px: how much of the sheet was seen when the drag began, and the least and the most that may be seen. */
   readonly seen: number
   readonly least: number
   readonly most: number
@@ -23,9 +23,9 @@ interface Drag extends Point {
 
 /** Faster than this, in px per ms, a pull counts as a throw. */
 const THROW = 0.5
-/** Movements shorter than this may still become a tap. */
+/** In px. Shorter movements may still become a tap. */
 const SLOP = 6
-/** A finger's first movement arrives late, as one step of this length; the sheet starts from there without a jump. */
+/** In px. The browser tells of a finger's first movement late, as one step of this length. The sheet must not jump by it. */
 const FIRST_STEP = 15
 /** A throw carries sheet or content on for as far as they would get in this time, in ms. */
 const GLIDE = 300
@@ -33,8 +33,8 @@ const GLIDE = 300
 const within = (value: number, least: number, most: number) => Math.min(most, Math.max(least, value))
 
 /**
- * What lies between the finger and the sheet's edge and could scroll instead, from the inside out. `null` when
- * something there keeps its touches to itself: by `touch-action: none`, or by an `overscroll-behavior` of its own.
+ * The elements between the finger and the sheet that could scroll instead, from the inside out. `null` if something there
+ * keeps its touches to itself: by `touch-action: none`, or by an `overscroll-behavior` of its own.
  */
 function scrollersAt(target: EventTarget | null, sheet: Element): Element[] | null {
   const found: Element[] = []
@@ -49,13 +49,13 @@ function scrollersAt(target: EventTarget | null, sheet: Element): Element[] | nu
 
 /**
  * Lets a finger, or the mouse on the sheet's `data-handle`, pull a sheet. A sheet with `heights` grows and shrinks
- * before its content scrolls. It follows the finger from wherever it is seen, also while it still moves.
+ * before its content scrolls. A finger can also catch the sheet while it still moves.
  */
 export function followDrags(sheet: HTMLElement, heights: Heights | undefined, rules: Rules): () => void {
   const screen = sheet.parentElement!
   const rests = heights?.rests.toSorted((a, b) => a - b) ?? []
   const [lowest, highest] = [rests[0]!, rests.at(-1)!]
-  /** Without a keyboard. Above one, the sheet is as high as before for as long as there is room. */
+  /** In px: the height of the screen without a keyboard. Above one, the sheet stays as high as before if there is room. */
   let room = 0
   let height = 0
   const setHeight = (next: number) => {
@@ -95,7 +95,7 @@ export function followDrags(sheet: HTMLElement, heights: Heights | undefined, ru
     if (sheet.getAnimations().length) follow(seen, drag)
   }
 
-  /** Whether a drag in this direction is the sheet's; else the content keeps it until the finger is lifted. */
+  /** Whether a drag in this direction moves the sheet. Otherwise it moves the content until the finger is lifted. */
   const takes = (across: number, down: number, { seen, least, most, scrollers }: Drag) => {
     if (Math.abs(across) > Math.abs(down)) return false
     if (down < 0) return seen < most - 1
@@ -128,7 +128,7 @@ export function followDrags(sheet: HTMLElement, heights: Heights | undefined, ru
     if (nearest !== undefined) setHeight(nearest * room)
   }
 
-  /** True when the sheet moved, so that nothing else may. */
+  /** Answers `true` if the sheet has moved: then the browser must not scroll. */
   const move = ({ clientX, clientY }: Point, time: number): boolean => {
     if (!drag) return false
     if (!drag.isMoving) {

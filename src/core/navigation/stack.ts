@@ -21,8 +21,9 @@ export interface PageEntry {
 }
 
 /**
- * What opens although nobody asked for it by a tap, by how pressing it is: each opens above the ones before it, and
- * never above its like. A question waits until nothing else is open.
+ * How pressing something is that opens without a tap. `question`: the app asks something, once nothing else is open.
+ * `request`: another person waits for an answer; it opens above questions and above what a tap has opened. `news`: the
+ * person has to know it at once; it opens above requests, too. None of them opens above its like.
  */
 export type Urgency = 'question' | 'request' | 'news'
 
@@ -36,7 +37,7 @@ export interface Dismissal {
 export interface OverlayEntry {
   readonly kind: 'dialog' | 'sheet'
   readonly id: number
-  /** The page that opened it and takes it along when it closes. */
+  /** The id of the page that opened it. When that page closes, this closes, too. */
   readonly owner: number
   /** The tab of that page that opened it. */
   readonly tab?: string
@@ -54,7 +55,7 @@ export interface OverlayEntry {
 export interface Heights {
   readonly start: number
   readonly rests: readonly number[]
-  /** It stays wherever it is let go between the lowest and the highest. */
+  /** The sheet stays at any height where it is let go, between the lowest and the highest of `rests`. */
   readonly isFree?: boolean
 }
 

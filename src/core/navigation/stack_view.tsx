@@ -40,7 +40,7 @@ interface LayerProps<E extends Entry> {
   render: (entry: Entry) => ReactNode
 }
 
-/** What is drawn for one opening of a page, in the page itself and in its dialogs and sheets. */
+/** Gives one opening of a page its `Page` and its scope. Its dialogs and sheets get the same. */
 function Opened({ id, children }: { id: number; children: ReactNode }) {
   const navigator = useNavigator()
   const scope = useScope()
@@ -49,8 +49,8 @@ function Opened({ id, children }: { id: number; children: ReactNode }) {
 }
 
 /**
- * What a press has opened gets the presses that follow, however fast a key or a screen reader repeats them: the browser
- * learns only with the next frame that all else lies below. A second tap there answers nothing that nobody has read.
+ * Lets clicks through only in what is on top of the stack. Until the next frame, the browser still sends the clicks of a key
+ * or a screen reader that repeats them to what lies below. Drops a second tap on what the person can't have read, too.
  */
 function useMeantPresses(id: number): (click: MouseEvent) => void {
   const navigator = useNavigator()
@@ -64,7 +64,7 @@ function useMeantPresses(id: number): (click: MouseEvent) => void {
 function PageLayer({ entry, place, render, moves }: LayerProps<PageEntry> & { moves: boolean }) {
   const landing = useLanding<HTMLDivElement>(place)
   const onlyMeant = useMeantPresses(entry.id)
-  // The first frame answers the press, with the ground of the page alone; the rest comes while that moves in.
+  // The first frame after the press has only the ground of the page. The rest is drawn while that moves in.
   const isFilled = useDeferredValue(true, !moves || entry.view !== undefined)
   return (
     <div className={styles.layer} data-place={place} onClickCapture={onlyMeant}>
@@ -90,7 +90,7 @@ function OverlayLayer({ entry, place, render }: LayerProps<OverlayEntry>) {
   const close = () => navigator.close(id)
   const rules = useEffectEvent((asked: 'mayClose' | 'close') => (asked === 'mayClose' ? dismissal.drag : close()))
 
-  // What it shows may give way to something else, with a heading of its own.
+  // The content may change while the dialog or sheet is open, and then has another heading.
   useLayoutEffect(() => {
     const name = () => {
       box.current?.querySelector('h1, h2')?.setAttribute('id', titleId)

@@ -3,10 +3,10 @@ import { isPage, type OverlayEntry, type Stack, topPage, type Urgency } from './
 const urgencies: readonly (Urgency | undefined)[] = ['question', 'request', 'news']
 const weigh = ({ as, holdsBack = as }: Pick<OverlayEntry, 'as' | 'holdsBack'>) => Math.max(0, urgencies.indexOf(holdsBack))
 
-/** Whether nobody may be led anywhere now but by their own tap. */
+/** Whether something is open that must not be covered, such as a call for help. Then only a tap may open anything. */
 export const isHeld = (stack: Stack): boolean => stack.some((entry) => !isPage(entry) && entry.holdsBack === 'news')
 
-/** Which of the waiting dialogs and sheets opens now. What a tap asked for only waits for its own page. */
+/** Which of the waiting dialogs and sheets opens now. What a tap asked for only waits until its own page is on top. */
 export function nextInTurn(waiting: readonly OverlayEntry[], stack: Stack, isCalm: boolean): OverlayEntry | undefined {
   const page = topPage(stack)
   if (!page) return undefined
