@@ -1,10 +1,10 @@
-/** A photo that a person took or chose: a small JPEG under a name of its own, which a form takes as it is. */
+/** A photo that a person took or chose: a small JPEG under a name of its own, ready for a `FormData`. */
 export interface PickedPhoto extends File {
-  /** The same for every pick of one picture, to find out that it is there already. */
+  /** The same text each time that one picture is picked, to find out whether it is there already. */
   readonly original: string
 }
 
-/** A picture shrinks as long as it still covers this area. */
+/** In px. A picture is made smaller as long as it still covers this area. */
 export interface Target {
   readonly width: number
   readonly height: number
@@ -30,7 +30,7 @@ const uploadTargets: readonly Target[] = [
   { width: 1500, height: 1500, quality: 0.7 },
 ]
 
-/** Smaller where it is large for a slow line; as it was where that fails. */
+/** Makes a photo smaller that is too large for a slow line. If that fails, the photo stays as it was. */
 export async function fitForUpload(photo: File): Promise<File> {
   let fitting = photo
   for (const target of uploadTargets) {

@@ -2,9 +2,9 @@ import type { ReactNode } from 'react'
 
 type ToastKind = 'success' | 'error' | 'info' | 'plain'
 
-/** What lies above all pages. Texts stay when a layer closes, so that it can fade out as it was. */
+/** What lies above all pages. Texts stay when something closes, so that it can fade out as it was. */
 export interface Overlay {
-  /** With `holds`, something runs that a server may act on: until it ends, nobody presses, types or leaves. */
+  /** With `holds`, something runs that a server may act on: until it ends, people can't press, type or leave. */
   readonly loading: { readonly text: string; readonly open: boolean; readonly holds: boolean }
   readonly toast: { readonly id: number; readonly kind: ToastKind; readonly text: string; readonly open: boolean }
   /** Whatever else opens, this stays in sight and can be pressed until the person puts it away. */
@@ -15,7 +15,7 @@ export interface Loading {
   dismiss(): void
 }
 
-/** Long enough to be found and read by somebody who reads slowly. */
+/** In ms: long enough for a person who reads slowly to find the text and read it. */
 const readingTime = (text: string) => Math.max(2000, 1000 + 160 * text.length)
 
 let overlay: Overlay = {
@@ -29,7 +29,7 @@ interface Wish {
   readonly holds: boolean
 }
 
-/** Calls that still want the loading overlay. The last text is seen, of those that hold the page if there are any. */
+/** Calls that still want the loading overlay. It shows the last text of those that hold the page, else the last of all. */
 const loadings = new Map<Loading, Wish>()
 let toastEnd: ReturnType<typeof setTimeout> | undefined
 
@@ -66,12 +66,12 @@ export const UIHelpers = {
   showInfo: (text: string): void => toast('info', text),
   showToast: (text: string, { duration }: { duration?: number } = {}): void => toast('plain', text, duration),
 
-  /** `null` puts it away. */
+  /** Keeps something in sight above all pages. `null` puts it away. */
   keep: (kept: ReactNode): void => change({ kept }),
 
   /**
-   * Stays until every caller has dismissed theirs. With `holds: false` people go on meanwhile; without a text nothing
-   * is seen of it.
+   * Shows the loading overlay until every caller has dismissed its own `Loading`. With `holds: false` people can go on
+   * meanwhile. Without a text, nothing is seen of it.
    */
   showLoading(text: string, { holds = true } = {}): Loading {
     const mine: Loading = {
@@ -84,12 +84,12 @@ export const UIHelpers = {
     return mine
   },
 
-  /** What a page only loads is no matter of the next one. */
+  /** The person has left a page: the next one doesn't show what that page was still loading. */
   leavePage(): void {
     for (const [loading, { holds }] of loadings) if (!holds) loading.dismiss()
   },
 
-  /** Ends the overlay for all callers; one that holds a `Loading` dismisses that instead. */
+  /** Ends the loading overlay for all callers. Code that has its own `Loading` dismisses that instead. */
   dismissLoading(): void {
     if (!loadings.size) return
     loadings.clear()

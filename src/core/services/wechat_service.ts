@@ -21,7 +21,7 @@ export class WeChatService {
     this.#wechat = wechat
   }
 
-  /** Runs after consent only. Never fails. */
+  /** To be called only after the person has consented. Never fails. */
   async init(): Promise<boolean> {
     const registered = await this.#wechat.register({
       appId: import.meta.env.VITE_WECHAT_APP_ID ?? '',
@@ -31,7 +31,7 @@ export class WeChatService {
     return registered
   }
 
-  /** Done once WeChat has the request. Its answer comes later to one of the two, or never. */
+  /** Ends once WeChat has the request. WeChat's answer comes later to `onSuccess` or `onError`, or never. */
   async login(onSuccess: OnSuccess, onError: OnError): Promise<void> {
     this.#endAttempt()
     const availability = await this.#wechat.availability()
@@ -52,7 +52,7 @@ export class WeChatService {
   }
 }
 
-/** What a person signs in with, or why not. An answer to somebody else's request signs nobody in. */
+/** What the person signs in with, or the reason why they can't. An answer with another `state` is for another request. */
 function resultOf({ errCode = -1, errStr, code, state }: WeChatResponse, sent: string): WeChatAuthResult | string {
   if (errCode !== 0) return messages.get(errCode) ?? (errStr || '登录失败')
   if (!code) return '授权失败：未获取到 code'

@@ -2,8 +2,8 @@ import { nameOf, QLogger } from '@/core/services/q_logger'
 import { openPreferences, type PreferenceValue } from '@/platform/preferences'
 
 /**
- * Keeps the app's few plain values from one start to the next, or at least until it ends: on a phone whose storage is
- * full or closed, all else works as usual. A value that can't be read counts as absent.
+ * Keeps the app's few plain values from one start to the next. On a phone whose storage is full or closed, it keeps them
+ * until the app ends, and all else works as usual. A value that can't be read counts as absent.
  */
 export class LocalStorageService {
   readonly #store = openPreferences()

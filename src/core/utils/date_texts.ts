@@ -27,7 +27,7 @@ export const formattedMDYTime = (value: Maybe<string | Date>) => formattedTime(v
 export const formatted2HMMDY = (value: Maybe<string | Date>) => formattedTime(value, 'HH:mm MM/dd/yyyy')
 export const formattedServiceStatusYMDHM = (value: Maybe<string | Date>) => formattedYMDHMTime(value) || '--'
 
-/** As the servers read a moment. */
+/** Writes a moment as the servers read it. */
 export const toServerTime = (date: Date) => formatDate(date, 'yyyy-MM-ddTHH:mm:ss.SSS')
 
 /** A length of time as "HH:mm:ss" without its sign; the hours go beyond 24. */

@@ -28,9 +28,9 @@ export function lastDayOfMonth(year: number, month: number): number {
 }
 
 /**
- * Reads a text by a form with the groups `yyyy`, `MM`, `dd` and, as needed, `HH`, `mm`, `ss` and `zone`; without a zone
- * it is China's. `null` when the form does not fit or there is no such date: the built-in reader alone would take
- * 31 February for a day in March.
+ * Reads a text by a form with the groups `yyyy`, `MM`, `dd` and, as needed, `HH`, `mm`, `ss` and `zone`. Without a zone
+ * the time is China's. `null` when the text doesn't fit or there is no such date: `new Date` alone would take 31 February
+ * for a day in March.
  */
 export function readDate(text: string, form: RegExp): Date | null {
   const fields = form.exec(text)?.groups
@@ -77,7 +77,7 @@ export function isWithinOrAfter(moment: Date, timeGapMinutes: number): boolean {
   return Math.trunc((moment.getTime() - Date.now()) / minute) <= timeGapMinutes
 }
 
-/** The same for a text. One that cannot be read holds nobody back. */
+/** Like `isWithinOrAfter`, but for a text. One that can't be read counts as past. */
 export function currentDateTimeIsWithinOrAfter(text: string, pattern: string, { timeGapMinutes = 0 } = {}): boolean {
   try {
     return isWithinOrAfter(parseDateTime(text, pattern), timeGapMinutes)

@@ -1,7 +1,7 @@
-/** Without what adding doubles leaves behind: 0.1 + 0.2 is 0.3. */
+/** Takes away the small error that adding decimals leaves: 0.1 + 0.2 is 0.3. */
 const clean = (value: number) => Number(value.toPrecision(15))
 
-/** By hand: the browser's own formats keep a cheap phone busy longer than a page takes to open. */
+/** Written by hand: the browser's own formats keep a cheap phone busy longer than a page takes to open. */
 function format(value: number, decimals: number): string {
   const units = Math.round(clean(Math.abs(value) * 10 ** decimals))
   return (value < 0 && units ? '-' : '') + (units / 10 ** decimals).toFixed(decimals)
@@ -14,7 +14,7 @@ export function toMoneyString(value: number, { decimals = 2, withSymbol = false 
   return withSymbol ? `¥${amount}` : amount
 }
 
-/** "¥50.00". What isn't known costs nothing. */
+/** "¥50.00". An amount that isn't known is "¥0". */
 export const yuan = (value: number | null): string => toMoneyString(value ?? 0, { withSymbol: true })
 
 /** As short as the number allows, with at least one digit after the point: "199.0", "4.5", "12.35". */

@@ -1,6 +1,6 @@
 declare const wire: unique symbol
 
-/** In the names of the wire, ready to be sent. The app only hands it on. */
+/** What `write` gives: in the names of the wire, and ready to be sent. The app only hands it on. */
 export interface Written<Wire = unknown> {
   readonly [wire]: Wire
 }
@@ -16,10 +16,10 @@ export interface Reader<Value = any, Wire = any, Given = any> {
 export type Read<R extends Reader> = ReturnType<R['read']>
 /** What the app gives to be sent. */
 export type Sent<R extends Reader> = Parameters<R['write']>[0]
-/** How it travels. */
+/** The type of what travels on the wire. */
 export type Wire<R extends Reader> = ReturnType<R['write']>[typeof wire]
 
-/** Tells which field it was, never what stood in it. */
+/** Names the field that can't be read, never its value: the log must not hold personal data. */
 export class Unreadable extends Error {
   readonly place: readonly (string | number)[]
 
@@ -29,7 +29,7 @@ export class Unreadable extends Error {
   }
 }
 
-/** Reads one part of a value; a failure tells its place. */
+/** Reads one part of a value. If it can't be read, the error names it. */
 export function readPart<R extends Reader>(place: string | number, reader: R, json: unknown): Read<R> {
   try {
     return reader.read(json)
@@ -52,19 +52,19 @@ const isNumber = (json: unknown) => typeof json === 'number'
 const isText = (json: unknown) => typeof json === 'string'
 const isNumberOrText = (json: unknown) => isNumber(json) || isText(json)
 
-/** Exactly this JSON kind; anything else makes the record unreadable. */
+/** `text`, `flag`, `decimal` and `oneOf` take exactly their JSON kind. Anything else makes the record unreadable. */
 export const text = kind<string>(isText)
 export const flag = kind<boolean>((json) => typeof json === 'boolean')
 export const decimal = kind<number>(isNumber)
 export const oneOf = <const Text extends string>(texts: readonly Text[]) => kind<Text>((json) => texts.includes(json as Text))
 
-/** For what `mapped` is to judge by itself. */
+/** Takes any JSON, for a `mapped` reader that judges it by itself. */
 export const anything = kind<unknown>(() => true)
 
 /** A whole number from any JSON number, its fraction dropped. */
 export const whole = kind<number>(isNumber, Math.trunc)
 
-/** One with a fraction makes the record unreadable. */
+/** A whole number. One with a fraction makes the record unreadable. */
 export const integer = kind<number>(Number.isInteger)
 
 /** A whole number that may travel as a number or as text; 0 when the text is not a number. */
@@ -79,14 +79,14 @@ export const looseDecimal = kind<number | null, unknown>(() => true, (value) => 
   return typeof number === 'number' && Number.isFinite(number) ? number : null
 })
 
-/** `null` when the key is absent or null. What is none is not sent. */
+/** Reads `null` when the key is absent or null. For `null` and `undefined`, nothing is sent. */
 export const optional = <R extends Reader>(reader: R):
   Reader<Read<R> | null, Wire<R> | null | undefined, Sent<R> | null | undefined> => ({
   read: (json) => (json == null ? null : reader.read(json)),
   write: (value) => (value == null ? asItIs(undefined) : reader.write(value)),
 })
 
-/** The same, for what a server wants to see though it is none: then `null` is sent. */
+/** Like `optional`, but sends `null`: some servers want to see the key even when there is no value. */
 export const nullable = <R extends Reader>(reader: R):
   Reader<Read<R> | null, Wire<R> | null, Sent<R> | null | undefined> => ({
   read: optional(reader).read,
@@ -100,7 +100,7 @@ export const withDefault = <R extends Reader>(reader: R, fallback: Read<R>):
   write: (value) => reader.write(value ?? fallback),
 })
 
-/** `fallback` also for what can't be read, so that one bad value doesn't take the whole record with it. */
+/** Reads `fallback` for what can't be read, so that one bad value doesn't make the whole record unreadable. */
 export const lenient = <R extends Reader, Fallback>(reader: R, fallback: Fallback):
   Reader<Read<R> | Fallback, Wire<R>, Sent<R>> => ({
   read(json) {

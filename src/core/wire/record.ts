@@ -9,10 +9,10 @@ type Shape = Record<string, Reader>
 type Name<Key> = Camel<Key & string>
 type Fields<S extends Shape> = { [Key in keyof S as Name<Key>]: Read<S[Key]> }
 
-/** What is `Given` to be sent, if `Known` names all of it: the rest would be left out without a word. */
+/** Lets `Given` have only keys that `Known` has. All others would silently not be sent. */
 export type Only<Known, Given> = Given & Known & { readonly [Name in Exclude<keyof Given, keyof Known>]: never }
 
-/** Whatever may be none may be left out too. */
+/** Keys whose value may be `undefined` may be left out, too. */
 type Loose<Value> =
   & { [Key in keyof Value as undefined extends Value[Key] ? never : Key]: Value[Key] }
   & { [Key in keyof Value as undefined extends Value[Key] ? Key : never]?: Value[Key] }
