@@ -1,8 +1,8 @@
 type Id = string | number | null | undefined
 
 /**
- * Every item with a key of its own, made of what it is known by. Servers repeat ids and texts, and of items that share a
- * key one would stay on the screen after the server has stopped sending it.
+ * Gives every item a key of its own, made from its id. Servers repeat ids and texts. Of items that share a key, React would
+ * leave one on the screen after the server has stopped sending it.
  */
 export function keyed<T>(items: readonly T[], idOf: (item: T) => Id): (readonly [key: string, item: T])[] {
   const times = new Map<Id, number>()

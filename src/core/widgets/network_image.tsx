@@ -2,7 +2,7 @@ import { type ReactNode, useState } from 'react'
 
 interface Props {
   src: string | null | undefined
-  /** Stands in its place where there is no picture or it can't be loaded. */
+  /** Shown where there is no picture or it can't be loaded. */
   fallback?: ReactNode
   /** Left empty where the picture tells nothing that the text beside it doesn't. */
   alt?: string

@@ -4,9 +4,9 @@ import styles from './only_heard.module.css'
 
 interface Props {
   children: ReactNode
-  /** A `status` is told whenever it changes. */
+  /** A `status` is read out whenever it changes. */
   role?: 'status'
-  /** A heading, for a page or a part of it that others know by its looks. */
+  /** A heading, for a page or a part of it that needs no visible one: people who see it know it by its looks. */
   as?: 'span' | 'h1' | 'h2'
 }
 

@@ -3,7 +3,7 @@ import styles from './qv_horizontal_divider.module.css'
 
 interface Props {
   isDashed?: boolean
-  /** Its `color` is the line's. */
+  /** The `color` of this class is the colour of the line. */
   className?: string
 }
 

@@ -2,7 +2,7 @@ import { classNames } from './class_names'
 import styles from './spinner.module.css'
 
 interface Props {
-  /** What a screen reader says; left out where the place tells it already, as in a busy button. */
+  /** What a screen reader says. Left out where it is clear already that something runs, as in a busy button. */
   label?: string
   className?: string
 }

@@ -3,7 +3,7 @@ import styles from './status_line.module.css'
 
 interface Props {
   isDashed?: boolean
-  /** Gives the box whose left edge the line follows; its `color` is the line's. */
+  /** Gives the box its size. The line follows the left edge of the box, in the `color` of this class. */
   className?: string
 }
 

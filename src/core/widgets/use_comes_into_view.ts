@@ -1,8 +1,8 @@
 import { useLayoutEffect, useRef } from 'react'
 
 /**
- * Give the answer to the heading of what gives way to something else in its place. With large text, the press that leads on
- * lies a screen below it: the next heading is scrolled into view, unless it is there already.
+ * Scrolls a heading into view when `what` changes, such as from one task to the next in the same place. With large text, the
+ * button that leads on lies a screen below the heading. Give the heading what this returns as its `ref`.
  */
 export function useComesIntoView(what: number | undefined) {
   const heading = useRef<HTMLHeadingElement>(null)

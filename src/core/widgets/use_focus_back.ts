@@ -2,7 +2,7 @@ import { useLayoutEffect } from 'react'
 
 import { giveFocus } from '@/core/navigation/give_focus'
 
-/** Gives the focus back to what had it when something was made inert around it, once that ends. */
+/** While `isHeld`, a part of the page is inert. Afterwards the element that had the focus before gets it back. */
 export function useFocusBack(isHeld: boolean): void {
   useLayoutEffect(() => {
     if (!isHeld) return

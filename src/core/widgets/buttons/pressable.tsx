@@ -13,17 +13,17 @@ export interface ButtonProps {
   /** Busy for another reason: a spinner stands in place of the label, and no press counts. */
   isLoading?: boolean
   enabled?: boolean
-  /** Width, height, colours and corners are the page's to change: its own styles win over the kit's. */
+  /** A page may change width, height, colours and corners: its own styles win over the kit's. */
   className?: string
   'aria-label'?: string
-  /** The id of what tells it from others of its name, such as the title of its card. */
+  /** The id of a text that tells this button from others with the same name, such as the title of its card. */
   'aria-describedby'?: string
 }
 
-/** The id of what all buttons below are about, such as the title of their card: some have the same name in each. */
+/** The id of what all buttons inside are about, such as the title of a card: other cards have buttons of the same names. */
 export const AboutContext = createContext<string | undefined>(undefined)
 
-/** What all buttons have in common, without a look of its own. */
+/** What all buttons have in common, without styles that only some of them have. */
 export function Pressable({ onPressed, children, isLoading = false, enabled = true, className, ...aria }: ButtonProps) {
   const [isWorking, press] = usePress(isLoading ? undefined : onPressed)
   const isBusy = isLoading || isWorking

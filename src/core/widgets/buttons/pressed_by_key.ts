@@ -1,6 +1,6 @@
 import type { KeyboardEvent } from 'react'
 
-/** Gives an element that only plays a button the keys of a real one; keys of controls inside it are theirs. */
+/** Lets Enter and the space bar press an element that isn't a real button. Keys in a control inside it don't press it. */
 export function pressedByKey(event: KeyboardEvent<HTMLElement>): void {
   if (event.target !== event.currentTarget || (event.key !== 'Enter' && event.key !== ' ')) return
   event.preventDefault()

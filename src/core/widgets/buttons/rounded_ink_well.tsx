@@ -9,11 +9,11 @@ import { type OnPress, usePress } from './use_press'
 interface Props {
   onTap: OnPress
   children: ReactNode
-  /** Its name where the content is too long for one or has controls of its own. */
+  /** The name for screen readers, where the content is too long for one or has controls of its own. */
   'aria-label'?: string
-  /** For one that unfolds its own content. */
+  /** For a row or card that unfolds its own content. */
   'aria-expanded'?: boolean
-  /** Gives the corners, 16 px unless it says otherwise, and everything else. */
+  /** Gives the looks. The corners are 16 px unless this changes them. */
   className?: string
 }
 

@@ -24,7 +24,7 @@ export function TextLink({ onPressed, children, className }: Props) {
       aria-disabled={!onPressed || isBusy || undefined}
       onClick={(event) => {
         if (!onPressed) return
-        event.preventDefault() // a box whose label it stands in is not ticked by it
+        event.preventDefault() // a link in the label of a box must not tick the box
         press()
       }}
       onKeyDown={pressedByKey}

@@ -1,13 +1,13 @@
 import { lastDayOfMonth } from '@/core/utils/date_utils'
 
-// Days are texts of the form "yyyy-MM-dd" and months of "yyyy-MM", which the alphabet puts into their order.
+// Days are texts of the form "yyyy-MM-dd" and months of "yyyy-MM": comparing the texts compares the dates.
 
 const twoDigits = (value: number) => String(value).padStart(2, '0')
 const numbers = (month: string) => month.split('-').map(Number) as [year: number, month: number]
 
 export const monthOf = (day: string) => day.slice(0, 7)
 
-/** The day itself, or the nearest one between the two. */
+/** The day itself, or the nearest one from `first` to `last`. */
 export const dayWithin = (day: string, first: string, last: string) => (day < first ? first : day > last ? last : day)
 
 export function addMonths(month: string, months: number): string {

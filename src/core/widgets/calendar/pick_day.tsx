@@ -20,7 +20,7 @@ interface Wanted {
   title: string
   first: string
   last: string
-  /** Today, if there is none yet. Outside of the calendar it opens at the nearest day. */
+  /** The day that is chosen at first, today if not given. If the calendar doesn't have it, the nearest one is chosen. */
   initial?: string | null
 }
 

@@ -39,11 +39,11 @@ export function Chips<T>({ label, items, isChosen, onTap, isGrid }: ChipsProps<T
 interface LabelsProps {
   label: string
   texts: readonly string[]
-  /** Brings a cross to each. */
+  /** With this, each chip has a cross that calls it. */
   onRemove?: (text: string) => void
 }
 
-/** Chips that only tell, or can be taken away again. */
+/** Chips to read, or to take away again. */
 export function Labels({ label, texts, onRemove }: LabelsProps) {
   return (
     <ul aria-label={label} className={styles.chips}>

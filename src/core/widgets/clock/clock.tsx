@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
 import { followTime } from './follow_time'
 
 interface Props {
-  /** What stands there at this time, such as what is left until another. */
+  /** Gives the text for this time, such as how long it is until another time. */
   children: (now: number) => string
   className?: string
 }

@@ -1,6 +1,6 @@
 /**
- * Ticks with every second of the clock while the element is drawn, and at once when it comes into sight: not in another
- * tab or far down the stack, not scrolled away, not on a dark screen.
+ * Calls `tick` with every second of the clock while people can see the element, and at once when it comes into sight. They
+ * don't see it in another tab, far down the stack, scrolled away, or on a dark screen.
  */
 export function followTime(element: Element, tick: () => void): () => void {
   let isInSight = false

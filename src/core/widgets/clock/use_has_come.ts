@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 
 const LOOK_AGAIN_MS = 5000
 
-/** Whether a time has come, kept up to date while the page is open. Without a time there is no wait. */
+/** Whether a time has come, kept up to date while the page is open. `true` without a time: there is nothing to wait for. */
 export function useHasCome(time: Date | null): boolean {
   const [now, setNow] = useState(Date.now)
   const hasCome = now >= (time?.getTime() ?? 0)

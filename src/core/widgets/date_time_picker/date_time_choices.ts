@@ -31,13 +31,13 @@ export function offeredDays({ minDateTime, maxDateTime }: Range): Date[] {
   return days
 }
 
-/** On its own day the minimum holds, unless only the time of some other day is asked for. */
+/** On the day of the minimum, earlier hours are left out. `TIME_ONLY` is for some other day, so it has all hours. */
 export function offeredHours({ style, minDateTime }: Range, day: Date): number[] {
   const isFirstDay = style !== 'TIME_ONLY' && isSameDay(day, minDateTime)
   return steps(isFirstDay ? hourOf(minDateTime) : 0, 24, 1)
 }
 
-/** In the last minutes of an hour its last step stays open, so that no hour is without a minute. */
+/** Minutes before the minimum are left out. The last step of an hour always stays, so that no hour is without a minute. */
 export function offeredMinutes(range: Range, { day, hour }: Pick<Choice, 'day' | 'hour'>): number[] {
   const { style, minDateTime } = range
   const isFirstHour = style !== 'TIME_ONLY' && isSameDay(day, minDateTime) && hour === hourOf(minDateTime)
@@ -45,7 +45,7 @@ export function offeredMinutes(range: Range, { day, hour }: Pick<Choice, 'day' |
   return steps(Math.min(first, 60 - STEP), 60, STEP)
 }
 
-/** Another day or hour begins at its first entry. */
+/** When another day or hour is chosen, the hours or minutes of it begin at their first entry. */
 export function chooseHour(range: Range, day: Date, hour = offeredHours(range, day)[0]!): Choice {
   return { day, hour, minute: offeredMinutes(range, { day, hour })[0]! }
 }

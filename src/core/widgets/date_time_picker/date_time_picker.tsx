@@ -36,8 +36,8 @@ function dayLabel(day: Date): string {
 }
 
 /**
- * Content of a sheet: the day of a service, a time of day, or both. Its buttons only call what they are given. What it
- * offers stays as it was when it opened.
+ * The content of a sheet in which people choose the day of a service, a time of day, or both. The caller closes the sheet.
+ * What can be chosen stays as it was when the sheet opened.
  */
 export function DateTimePicker({ initialDateTime, onCancel, onConfirm, ...limits }: DateTimePickerProps) {
   const [range] = useState(limits)

@@ -2,7 +2,7 @@ import { type PointerEvent, type SyntheticEvent, useEffect, useEffectEvent, useI
 
 import styles from './wheel.module.css'
 
-/** The height of an item, as in the style sheet. */
+/** The height of an item in px, as in the style sheet. */
 const ITEM = 50
 
 const keys: Partial<Record<string, number>> = {
@@ -18,7 +18,7 @@ interface Props {
   onChanged: (index: number) => void
 }
 
-/** From here on, only the wheel knows where it will rest. */
+/** A finger or a mouse wheel has pushed the wheel. Until it rests, only the browser knows where it will. */
 function pushed({ currentTarget: wheel }: SyntheticEvent<HTMLElement>): void {
   wheel.dataset.motion = 'free'
 }
@@ -32,13 +32,13 @@ function followMouse({ pointerId, pointerType, buttons, movementY, currentTarget
 
 const itemAt = (wheel: HTMLElement) => Math.round(wheel.scrollTop / ITEM)
 
-/** One of many, turned to the middle. The browser scrolls and draws it; nothing runs here while it turns. */
+/** Chooses one of many items by turning it to the middle. The browser scrolls and draws; no script runs while it turns. */
 export function Wheel({ label, items, index, onChanged }: Props) {
   const id = useId()
-  // By place, not by text: the browser holds on to the element that it last snapped to.
+  // Made from the position, not from the text: the browser holds on to the element that it last snapped to.
   const idOf = (position: number) => `${id}-${position}`
   const box = useRef<HTMLDivElement>(null)
-  /** The item where the wheel rests or is going by itself. */
+  /** The index of the item where the wheel rests, or where this code is turning it to. */
   const aim = useRef(-1)
 
   const rest = (wheel: HTMLElement, item: number) => {
@@ -56,13 +56,13 @@ export function Wheel({ label, items, index, onChanged }: Props) {
     const wheel = box.current
     if (!wheel || aim.current === index) return
     aim.current = index
-    // Let loose for the jump: it would snap back to the item that was in the middle before.
+    // `held` turns snapping off for the jump: the wheel would go back to the item that was in the middle before.
     wheel.dataset.motion = 'held'
     wheel.scrollTo({ top: index * ITEM, behavior: 'instant' })
     delete wheel.dataset.motion
   }, [index])
 
-  // A press elsewhere, such as on the button that confirms, takes what the wheel shows.
+  // A press elsewhere, such as on the button that confirms, chooses what a turning wheel shows at that moment.
   const leave = useEffectEvent(({ target }: Event) => {
     const wheel = box.current
     if (wheel?.dataset.motion === 'free' && !wheel.contains(target as Node)) turnTo(wheel, itemAt(wheel))

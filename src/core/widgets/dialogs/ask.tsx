@@ -9,15 +9,15 @@ interface Question {
   title: string
   text?: string
   yes: string
-  /** A notice has none. */
+  /** The other answer. A notice has none. */
   no?: string
   /** Buttons one above the other, for a choice that deserves a moment. */
   upright?: boolean
-  /** Only for upright ones and notices. */
+  /** Only for `upright` questions and for notices. */
   icon?: ReactNode
 }
 
-/** Asks above a page. Answers what was pressed, and `undefined` for a question that was closed without an answer. */
+/** Asks the person in a dialog: `true` for `yes`, `false` for `no`, `undefined` if it was closed without an answer. */
 export function ask(
   page: Page, { title, text, yes, no, upright, icon }: Question, options?: OverlayOptions,
 ): Promise<boolean | undefined> {

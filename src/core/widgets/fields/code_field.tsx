@@ -11,7 +11,7 @@ const WAIT_SECONDS = 60
 
 interface Props extends Omit<BaseTextFieldProps, 'kind' | 'suffix'> {
   canSend: boolean
-  /** Has a text message sent. */
+  /** Asks the server to send a text message. */
   onSend: () => Promise<void>
 }
 

@@ -18,7 +18,7 @@ export interface FieldLook {
 }
 
 interface Props extends FieldLook {
-  /** Draws the control; what it is given ties label and error to it. */
+  /** Draws the control with these attributes: they tie the label and the error to it. */
   children: (control: { id: string; 'aria-invalid': boolean; 'aria-describedby'?: string; className?: string }) => ReactNode
 }
 

@@ -1,4 +1,4 @@
 import type { MouseEvent } from 'react'
 
-/** For what holds the buttons of a field: pressing one leaves the focus, and with it the keyboard, where they are. */
+/** For the element around the buttons of a field: pressing them leaves the focus in the field, so the keyboard stays. */
 export const keepsKeyboard = { onMouseDown: (event: MouseEvent) => event.preventDefault() }

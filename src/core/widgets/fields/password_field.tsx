@@ -7,8 +7,8 @@ import Visibility from '~icons/material-symbols/visibility-outline'
 import { BaseTextField, type BaseTextFieldProps } from './base_text_field'
 
 /**
- * Hides what is typed until a person asks to see it. What can be seen is an ordinary text to the keyboard, which would
- * compose Chinese words of it: asked for an address, it has Latin letters.
+ * Hides what is typed until the person asks to see it. For a visible text, a Chinese keyboard would compose Chinese words.
+ * So the field then asks for an e-mail address: for that, keyboards offer Latin letters.
  */
 export function PasswordField(field: Omit<BaseTextFieldProps, 'obscureText' | 'suffix' | 'multiline'>) {
   const [isHidden, setHidden] = useState(true)

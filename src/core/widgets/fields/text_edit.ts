@@ -1,6 +1,6 @@
 /**
- * Brings a typed text into its form, or answers `null` for one that can't have it. It keeps the order of what it keeps.
- * What lies behind the caret had its form before.
+ * Brings a typed text into its form, or answers `null` if it can't have that form. It may drop characters and add some, but
+ * never changes their order. The text behind the caret had its form before.
  */
 export type Format = (text: string, caret?: number) => string | null
 
@@ -22,8 +22,8 @@ export const money: Format = (text) => {
 }
 
 /**
- * Eight digits as "2026/01/31". People put signs of their own between them, such as "2026年1月31日" or "2026/1/31", and
- * before those a single digit is a month or day; but not before a slash behind the caret, where the other digit may follow.
+ * Eight digits as "2026/01/31". People also write "2026年1月31日" or "2026/1/31": a single digit before such a sign is a whole
+ * month or day. A single digit between a slash and the caret is left alone, since its second digit may follow.
  */
 export const date: Format = (text, caret = text.length) => {
   const typed = halfWidth(text.slice(0, caret)).replace(/(?<=[^\d/])\d(?!\d)|(?<!\d)\d(?=\D)/g, '0$&')
@@ -48,8 +48,8 @@ export interface Edit {
 }
 
 /**
- * What remains of an edit in a field with a form and a limit. What was there before is never lost to the limit: the
- * surplus is taken from what was typed or pasted, which ends at the caret.
+ * The text that a field keeps after an edit, in its form and within its limit. A surplus is taken from what was just typed
+ * or pasted, which ends at the caret, and never from what was there before.
  */
 export function settle(before: string, { text, caret }: Edit, format: Format = (same) => same, limit = Infinity): Edit {
   const formed = format(text, caret)

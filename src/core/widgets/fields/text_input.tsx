@@ -29,7 +29,7 @@ const kinds = {
   digits: { inputMode: 'numeric', format: digitsOnly },
   money: { inputMode: 'decimal', format: money },
   date: { inputMode: 'numeric', format: date },
-  /** May be longer than a line, and has no lines of its own. */
+  /** May be longer than a line, but can't contain line breaks. */
   address: { format: oneLine },
   search: { inputMode: 'search', enterKeyHint: 'search' },
 } satisfies Record<string, Rules>
@@ -42,7 +42,7 @@ export interface TextInputProps extends Rules, AriaAttributes {
    * stay if the word ended now. A search waits for the end of the word; a button that needs some text does not.
    */
   onChanged?: (text: string, composing: boolean) => void
-  /** The keyboard's action key. Without it the key closes the keyboard. */
+  /** Called by the keyboard's action key. Without it, that key closes the keyboard. */
   onSubmitted?: () => void
   kind?: keyof typeof kinds
   multiline?: boolean
@@ -58,9 +58,9 @@ export interface TextInputProps extends Rules, AriaAttributes {
 
 /** The text as a field and the page around it know it. */
 interface Typing {
-  /** The text after the last whole word. */
+  /** The text when the last word was complete. */
   settled: string
-  /** What the page heard last. */
+  /** The text that `onChanged` got last. */
   told: string
   composing: boolean
   /** A value from outside that came while a word was being composed. */
@@ -79,8 +79,8 @@ function replace(field: TextBox, typing: Typing, text: string): void {
 }
 
 /**
- * A text field without a look. It keeps its own text while a person types, so that nothing outside disturbs the caret
- * or a word that is being composed: form, limit and new values wait for the end of the word.
+ * A text field without styles of its own. It keeps its own text while a person types, so that nothing outside disturbs the
+ * caret or a word that is being composed: form, limit and new values wait for the end of the word.
  */
 export function TextInput({
   value, onChanged, onSubmitted, kind = 'text', multiline, obscureText, enabled = true, hintText, className, ref, ...rest

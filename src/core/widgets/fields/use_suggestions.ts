@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react'
 import { tellFailure } from '@/core/network/tell_failure'
 import type { RequestState } from '@/domain/request_state'
 
-/** A search begins when no key was touched for so long. */
+/** In ms. The search begins when the person hasn't typed for so long. */
 const PAUSE = 1000
 
 interface Asked {
@@ -50,7 +50,7 @@ export function useSuggestions<T>(search: (text: string) => Promise<readonly T[]
   const waiting: RequestState = asked ? 'loading' : 'idle'
   return {
     found: current?.found ?? [],
-    /** `loading` from the first key on; only with `success` has the server found nothing. */
+    /** `loading` from the first key on. Only with `success` does an empty `found` mean that the server has found nothing. */
     state: current?.state ?? waiting,
     onChanged: (text: string, composing = false) => ask(text.trim() ? { text: composing ? null : text } : null),
     end: () => ask(null),

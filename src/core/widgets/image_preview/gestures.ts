@@ -1,7 +1,7 @@
 const LEAST = 0.5
 const MOST = 4
 const DOUBLE_TAP = 2.5
-/** What a moving finger lets go moves on for this long, in ms; after this long without a movement the finger stood. */
+/** In ms. What a moving finger lets go moves on for `GLIDE`. A finger that hasn't moved for `STILL` stands. */
 const GLIDE = 150
 const STILL = 60
 
@@ -16,15 +16,15 @@ const within = (value: number, least: number, most: number) => Math.min(most, Ma
 const distance = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y) || 1
 
 /**
- * Moves pages that lie side by side, each with one picture. A finger or the mouse moves an enlarged picture as far as
- * it reaches, and with the rest of the way the pages. Two fingers, the wheel and a double tap zoom at their place.
+ * Moves pages that lie side by side, each with one picture. A finger or the mouse moves an enlarged picture as far as its
+ * edge, and from there on the pages. Two fingers, the mouse wheel and a double tap zoom the picture where they touch it.
  */
 export function followGestures(pager: HTMLElement, start: number, onPage: (index: number) => void): () => void {
   let index = start
   let scale = 1
-  /** From the middle of the page to the middle of its picture. */
+  /** In px, from the middle of the page to the middle of its picture. */
   let shift = CENTRE
-  /** How far the pages are pulled aside. */
+  /** In px: how far the pages are pulled aside. */
   let pull = 0
   let speed = CENTRE
   const fingers = new Map<number, PointerEvent>()
@@ -38,7 +38,7 @@ export function followGestures(pager: HTMLElement, start: number, onPage: (index
     picture.style.scale = String(scale)
   }
 
-  /** As near to there as the picture still covers its page. */
+  /** Moves the picture to this point, or as near to it as the picture still covers its page. */
   const place = ({ x, y }: Point) => {
     const { naturalWidth: width = 0, naturalHeight: height = 0 } = pager.children[index]?.querySelector('img') ?? {}
     const { clientWidth, clientHeight } = pager
@@ -115,7 +115,7 @@ export function followGestures(pager: HTMLElement, start: number, onPage: (index
 
   const turnWheel = (event: WheelEvent) => {
     event.preventDefault()
-    // The browser tells of two fingers on a touchpad as small steps with the control key.
+    // The browser reports two fingers on a touchpad as small steps of the wheel with the control key.
     zoom(scale * Math.exp(-event.deltaY / (event.ctrlKey ? 100 : 400)), event)
   }
 

@@ -2,10 +2,10 @@ import { type ComponentProps, useLayoutEffect, useState } from 'react'
 
 import { NetworkImage } from '@/core/widgets/network_image'
 
-/** A picture on the net by its address, or one on the phone, such as a picked photo, by itself. */
+/** A picture on the net is given by its address, one on the phone, such as a picked photo, as a `Blob`. */
 export type ImageSource = string | Blob
 
-/** The address under which a picture can be shown. A local one has it only while it is on the screen. */
+/** The address under which a picture can be shown. One on the phone has an address only while it is on the screen. */
 export function useImageAddress(image: ImageSource | null | undefined): string | undefined {
   const [lent, setLent] = useState<{ image: Blob; address: string }>()
   useLayoutEffect(() => {

@@ -3,7 +3,7 @@ import styles from './coming.module.css'
 interface Props {
   /** `cards` for a list of them, `rows` for one card with rows, `chips` for short answers. */
   as?: 'cards' | 'rows' | 'chips'
-  /** For a sheet, which is as high as its content: about as many as there will be. */
+  /** About as many as there will be. That matters in a sheet, which is as high as its content. */
   count?: number
 }
 

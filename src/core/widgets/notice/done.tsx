@@ -7,11 +7,11 @@ import styles from './done.module.css'
 interface Props {
   /** May have several lines. */
   title: string
-  /** What that means, in a sentence. */
+  /** What the title means for the person, in a sentence. */
   children?: ReactNode
 }
 
-/** Fills the page at the end of a longer way. */
+/** Fills the last page of a longer task, such as an order or a registration. */
 export const Done = ({ title, children }: Props) => (
   <div className={styles.done}>
     <CheckCircle aria-hidden />

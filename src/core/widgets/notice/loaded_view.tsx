@@ -12,11 +12,11 @@ import { LoadFailure } from './notice'
 
 interface Props<T> {
   of: NotifierProvider<LoadNotifier<T>>
-  /** Draws what was loaded. It stays while that is read again, and when that fails. */
+  /** Draws the data. It stays while it is loaded again, and when that fails. */
   children: (data: NonNullable<T>) => ReactNode
   /** Stands there once the server has said that there is nothing. */
   empty?: ReactNode
-  /** By itself, an empty list counts as nothing. */
+  /** Whether the data counts as nothing. Without this, only an empty list does. */
   isEmpty?: (data: NonNullable<T>) => boolean
   /** Stands there during the first load. */
   coming?: ReactNode
@@ -24,7 +24,7 @@ interface Props<T> {
 
 const isEmptyList = (data: unknown) => Array.isArray(data) && data.length === 0
 
-/** What a page shows of one answer of a server, whatever became of it. Each page that opens with it asks anew. */
+/** Draws one answer of a server: on its way, there, empty or failed. Each page that opens with it loads it anew. */
 export function LoadedView<T>({ of, children, empty, isEmpty = isEmptyList, coming }: Props<T>) {
   const page = usePage()
   const notifier = useNotifier(of)
@@ -32,7 +32,7 @@ export function LoadedView<T>({ of, children, empty, isEmpty = isEmptyList, comi
   const load = () => void page.load(() => notifier.load())
 
   useEffect(() => {
-    // Not before the page itself, which may load this together with other things.
+    // The page itself comes first: it may load this together with other things.
     queueMicrotask(() => {
       if (notifier.state.state !== 'loading') void page.load(() => notifier.load())
     })

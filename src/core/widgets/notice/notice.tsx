@@ -23,7 +23,7 @@ export function Notice({ icon: Icon, children, action, onAction }: Props) {
   )
 }
 
-/** Stands where something should be that could not be loaded. */
+/** Shown in place of something that could not be loaded. */
 export function LoadFailure({ error, onRetry }: { error: string | null; onRetry: () => void }) {
   return (
     <Notice icon={CloudOff} action="重新加载" onAction={onRetry}>

@@ -21,8 +21,8 @@ function Toast({ kind, text, open }: Overlay['toast']) {
 }
 
 /**
- * Shows the loading overlay and, above it, the toasts and what is kept in sight. Stands once in the app, around every
- * page, sheet and dialog: no finger, key or screen reader gets at those while it holds back.
+ * Shows the loading overlay and, above it, the toasts and what is kept in sight. Stands once in the app, around all pages,
+ * dialogs and sheets: while something `holds` them, no finger, key or screen reader reaches them.
  */
 export function OverlayHost({ children }: { children: ReactNode }) {
   const { loading, toast, kept } = useSyncExternalStore(followOverlay, currentOverlay)

@@ -1,19 +1,19 @@
 import { painted } from '@/platform/painted'
 
-/** So far the sign has to come down before the list is loaded again. */
+/** In px. The list is loaded again if the finger lets the sign go at least this far down. */
 const ENOUGH = 72
 /** The sign follows the finger at this share of its way, so that it feels held back. */
 const RESISTANCE = 0.5
 
 /**
- * Lets a finger pull a sign down over a scrolled area that stands at its top, and calls `onPulled` when it is let go
- * far enough down.
+ * While a scrolled area stands at its top, a finger can pull a sign down over it. Calls `onPulled` when the finger lets the
+ * sign go far enough down.
  */
 export function followPulls(scroller: HTMLElement, sign: HTMLElement, onPulled: () => void): () => void {
   let from: { x: number; y: number } | null = null
   let pulled = 0
 
-  // The browser leaves the way down to us there, so that scrolling never waits for a script.
+  // At the top, the browser leaves only pulls downwards to this script. So scrolling never waits for a script.
   const guard = () => {
     const touchAction = scroller.scrollTop <= 0 ? 'pan-x pan-down pinch-zoom' : ''
     if (scroller.style.touchAction !== touchAction) scroller.style.touchAction = touchAction

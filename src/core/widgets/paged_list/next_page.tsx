@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
 
-/** What comes next is wanted when its place comes this near. */
+/** The next rows are loaded when their place comes this near to what is in sight. */
 const AHEAD = '1200px'
 
 /**
- * Stands at the end of what scrolls, as a child of it, where the next rows will. Each has its own (by `key`), so that
- * one that leaves room for another is followed by it.
+ * Stands where the next rows will: at the end of the scrolled element, as its child. Each page needs one of its own (by
+ * `key`): if a short page leaves room for another, that is loaded at once.
  */
 export function NextPage({ onNear }: { onNear: () => void }) {
   const place = useRef<HTMLDivElement>(null)

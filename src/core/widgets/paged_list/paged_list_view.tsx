@@ -30,8 +30,8 @@ interface Props<Item, Filter> {
 }
 
 /**
- * Fills its place with a list and scrolls. It loads the list when nobody has yet, more of it before its end is
- * reached, and all of it anew when it is pulled down; a mouse and a screen reader have a button for that.
+ * Fills its place with a list and scrolls. It loads the list if that has not been done yet, the next page before people reach
+ * the end, and everything anew when they pull the list down. For a mouse and a screen reader there is a button.
  */
 export function PagedListView<Item, Filter>({
   list, children, empty, Failure = LoadFailure, onRefresh, className,
@@ -79,7 +79,7 @@ export function PagedListView<Item, Filter>({
   )
 }
 
-/** By itself, so that a new page leaves the rows before it untouched. */
+/** A component of its own, so that a new page leaves the rows before it untouched. */
 function Row<Item>({ item, draw }: { item: Item; draw: (item: Item) => ReactNode }) {
   return <li className={styles.row}>{draw(item)}</li>
 }

@@ -4,16 +4,16 @@ import { classNames } from '@/core/widgets/class_names'
 
 import styles from './pager.module.css'
 
-/** A mouse that moved this far between press and release pulled the pages instead of clicking. */
+/** In px. A mouse that moved this far between press and release pulled the pages instead of clicking. */
 const PULL = 24
 
 const pageInView = ({ scrollLeft, clientWidth }: HTMLElement) => Math.round(scrollLeft / clientWidth)
 
 interface Props {
   children: ReactNode
-  /** The page in view. When it changes, the pager goes there; its pages are then as wide as itself. */
+  /** The page in view. When it changes, the pager goes there. For that, every page has to be as wide as the pager. */
   page?: number
-  /** Hears which page a person swiped to. */
+  /** Called with the page that the person has swiped to. */
   onPage?: (page: number) => void
   className?: string
 }
@@ -22,7 +22,7 @@ interface Props {
 export function Pager({ children, page, onPage, className }: Props) {
   const box = useRef<HTMLDivElement>(null)
   const pressedAt = useRef(0)
-  /** On the way to `page`, past others that nobody chose. */
+  /** Whether the pager is moving to `page` by itself: the person has not chosen the pages that it passes. */
   const isLed = useRef(false)
 
   useEffect(() => {

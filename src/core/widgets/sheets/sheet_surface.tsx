@@ -10,7 +10,7 @@ interface Props {
   title?: string
   /** Stands before the title. */
   icon?: ReactNode
-  /** Brings a cross beside the title. */
+  /** With this, a cross beside the title calls it. */
   onClose?: () => void
   children: ReactNode
   /** Stays in sight while the rest scrolls. */

@@ -6,7 +6,7 @@ import styles from './spread.module.css'
 
 interface Props {
   children: ReactNode
-  /** Such as the price of it. */
+  /** Stands at the end of the line, such as a price. */
   end: ReactNode
   className?: string
 }

@@ -11,7 +11,7 @@ interface SwipeTab extends Tab {
 
 /** Pages further from the chosen one than this are left empty. */
 const NEAR = 4
-/** Many tabs are drawn as far as a person has come. */
+/** So many tabs are drawn at first, and so many more each time that the person comes near the last one. */
 const AT_ONCE = 20
 
 /** Tabs over the pages they name: a tap and a swipe choose the same. */

@@ -21,7 +21,7 @@ interface Props {
 const tabId = (id: string, key: string) => `${id}tab${key}`
 const panelId = (id: string, key: string) => `${id}panel${key}`
 
-/** What a tab's panel needs to be one; only the chosen one can be reached. */
+/** The attributes of a tab's panel. Only the panel of the chosen tab can be reached. */
 export const panelProps = (id: string, key: string, selected: string) => ({
   id: panelId(id, key),
   role: 'tabpanel',

@@ -8,17 +8,17 @@ import styles from './tabs.module.css'
 interface Props {
   tabs: readonly (Tab & { readonly content: ReactNode })[]
   selected: string
-  /** A tap only asks the page: it changes `selected`, or refuses. */
+  /** A tap only asks the page for this tab. The page changes `selected` or leaves it as it is. */
   onSelect: (key: string) => void
   /** Stands below the tabs, whichever is chosen. */
   note?: ReactNode
-  /** From edge to edge; what scrolls in it has an inset of its own. */
+  /** The panels reach from edge to edge. What scrolls in them has an inset of its own. */
   isWide?: boolean
 }
 
 /**
- * Fills its place with tabs and what the chosen one shows. The others are there, and load, from their first time on;
- * then they stay as they were left.
+ * Fills its place with tabs and the content of the chosen one. The content of another tab is drawn, and loads, when that tab
+ * is first chosen. From then on it stays as the person has left it.
  */
 export function Tabs({ tabs, selected, onSelect, note, isWide = false }: Props) {
   const id = useId()
