@@ -1,6 +1,6 @@
 /**
- * Tells the seconds that are left, from one below `seconds` down to 0, and answers how to stop. It follows the clock:
- * a phone that slept in between does not lengthen the wait.
+ * Calls `tell` with the seconds that are left, from one below `seconds` down to 0. Returns the function that stops it. It
+ * follows the clock: a phone that slept in between does not lengthen the wait.
  */
 export function countDown(seconds: number, tell: (left: number) => void): () => void {
   const end = Date.now() + seconds * 1000

@@ -39,7 +39,7 @@ export function Chips<T>({ label, items, isChosen, onTap, isGrid }: ChipsProps<T
 interface LabelsProps {
   label: string
   texts: readonly string[]
-  /** With this, each chip has a cross that calls it. */
+  /** Adds a cross to each chip, which calls this. */
   onRemove?: (text: string) => void
 }
 

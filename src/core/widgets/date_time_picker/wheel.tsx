@@ -35,7 +35,7 @@ const itemAt = (wheel: HTMLElement) => Math.round(wheel.scrollTop / ITEM)
 /** Chooses one of many items by turning it to the middle. The browser scrolls and draws; no script runs while it turns. */
 export function Wheel({ label, items, index, onChanged }: Props) {
   const id = useId()
-  // Made from the position, not from the text: the browser holds on to the element that it last snapped to.
+  // Ids are made from the position, not from the text: the browser holds on to the element that it last snapped to.
   const idOf = (position: number) => `${id}-${position}`
   const box = useRef<HTMLDivElement>(null)
   /** The index of the item where the wheel rests, or where this code is turning it to. */

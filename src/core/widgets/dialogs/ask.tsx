@@ -11,7 +11,7 @@ interface Question {
   yes: string
   /** The other answer. A notice has none. */
   no?: string
-  /** Buttons one above the other, for a choice that deserves a moment. */
+  /** Buttons one above the other, for a choice that people should think about. */
   upright?: boolean
   /** Only for `upright` questions and for notices. */
   icon?: ReactNode

@@ -18,7 +18,7 @@ interface Props {
   icon?: ReactNode
 }
 
-/** A notice, or a choice that deserves a moment: buttons one above the other, and room for a way out by a link. */
+/** A notice, or a choice that people should think about. Buttons stand one above the other, and a link may lead out. */
 export function QVVerticalAlertDialog({
   title, content, primaryText, onPrimary, secondaryText, onSecondary, linkText, onLink, icon,
 }: Props) {

@@ -15,7 +15,7 @@ interface Props extends Omit<BaseTextFieldProps, 'kind' | 'suffix'> {
   onSend: () => Promise<void>
 }
 
-/** For the six digits of a text message, which is asked for in the field itself, once a minute. */
+/** A field for the six digits of a text message. A button in it asks for the message, at most once a minute. */
 export function CodeField({ canSend, onSend, ...field }: Props) {
   const [left, setLeft] = useState(0)
   const isWaiting = left > 0

@@ -13,7 +13,7 @@ import { type ImageSource, useImageAddress } from './photo_image'
 
 const isThere = (image: ImageSource | undefined) => image instanceof Blob || Boolean(image?.trim())
 
-/** Shows pictures large, above everything. For an entry that has none, such as a report without its scan, the first is shown. */
+/** Shows pictures large, above everything. An entry without one, such as a report without its scan, opens the first. */
 export function openImagePreview(page: Page, images: readonly ImageSource[], initialIndex = 0): void {
   if (!images.length) return
   const pictures = images.filter(isThere)

@@ -14,11 +14,11 @@ interface Props<T> {
   of: NotifierProvider<LoadNotifier<T>>
   /** Draws the data. It stays while it is loaded again, and when that fails. */
   children: (data: NonNullable<T>) => ReactNode
-  /** Stands there once the server has said that there is nothing. */
+  /** Shown once the server has said that there is nothing. */
   empty?: ReactNode
   /** Whether the data counts as nothing. Without this, only an empty list does. */
   isEmpty?: (data: NonNullable<T>) => boolean
-  /** Stands there during the first load. */
+  /** Shown during the first load. */
   coming?: ReactNode
 }
 
@@ -32,7 +32,7 @@ export function LoadedView<T>({ of, children, empty, isEmpty = isEmptyList, comi
   const load = () => void page.load(() => notifier.load())
 
   useEffect(() => {
-    // The page itself comes first: it may load this together with other things.
+    // The page's own effects run first: the page may load this together with other things.
     queueMicrotask(() => {
       if (notifier.state.state !== 'loading') void page.load(() => notifier.load())
     })

@@ -22,7 +22,7 @@ function Toast({ kind, text, open }: Overlay['toast']) {
 
 /**
  * Shows the loading overlay and, above it, the toasts and what is kept in sight. Stands once in the app, around all pages,
- * dialogs and sheets: while something `holds` them, no finger, key or screen reader reaches them.
+ * dialogs and sheets: while a call `holds` them, no finger, key or screen reader reaches them.
  */
 export function OverlayHost({ children }: { children: ReactNode }) {
   const { loading, toast, kept } = useSyncExternalStore(followOverlay, currentOverlay)

@@ -20,9 +20,9 @@ interface Props<Item, Filter> {
   list: NotifierProvider<PagedList<Item, Filter>>
   /** Draws one entry. */
   children: (item: Item) => ReactNode
-  /** Stands there when the list has no entries. */
+  /** Shown when the list has no entries. */
   empty: ReactNode
-  /** Stands there when nothing could be loaded. */
+  /** Shown when nothing could be loaded. */
   Failure?: ComponentType<{ error: string | null; onRetry: () => void }>
   /** Refreshes the list together with what belongs to it. */
   onRefresh?: () => Promise<unknown>
@@ -30,8 +30,8 @@ interface Props<Item, Filter> {
 }
 
 /**
- * Fills its place with a list and scrolls. It loads the list if that has not been done yet, the next page before people reach
- * the end, and everything anew when they pull the list down. For a mouse and a screen reader there is a button.
+ * Fills its place with a list and scrolls. It loads the list if that has not been done yet, the next page before people
+ * reach the end, and everything anew when they pull the list down. For a mouse and a screen reader there is a button.
  */
 export function PagedListView<Item, Filter>({
   list, children, empty, Failure = LoadFailure, onRefresh, className,

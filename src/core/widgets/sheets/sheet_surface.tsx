@@ -10,7 +10,7 @@ interface Props {
   title?: string
   /** Stands before the title. */
   icon?: ReactNode
-  /** With this, a cross beside the title calls it. */
+  /** Adds a cross beside the title, which calls this. */
   onClose?: () => void
   children: ReactNode
   /** Stays in sight while the rest scrolls. */
