@@ -27,12 +27,12 @@ export function useLanding<E extends HTMLElement>(place: Place): { ref: RefObjec
   useLayoutEffect(() => {
     const element = box.current!
     if (place === 'top') return
-    // A page can still be seen around a dialog, and pressed soon: it becomes inert at once.
+    // Around a dialog the page can still be seen, and may be pressed soon. So it becomes inert at once.
     if (place === 'below' || element.role === 'dialog') {
       element.inert = true
       return
     }
-    // The first frame must not wait for this, and no key is pressed again before it.
+    // Taking the focus away would delay the first frame, and no key is pressed again before that.
     let isOver = false
     void painted().then(() => {
       const { activeElement } = document

@@ -68,7 +68,7 @@ export function useLoad<S>(subject: S, load: (subject: S) => Promise<unknown>): 
   return () => void page.load(() => load(subject))
 }
 
-/** While `question` is given, back runs it instead of closing the page; it decides by itself whether to close. */
+/** While `question` is given, back runs it instead of closing the page. `question` decides whether the page closes. */
 export function useBackQuestion(question: (() => void) | null): void {
   const navigator = useNavigator()
   const page = usePage()

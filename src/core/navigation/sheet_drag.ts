@@ -91,7 +91,7 @@ export function followDrags(sheet: HTMLElement, heights: Heights | undefined, ru
     const seen = own - (Number.parseFloat(getComputedStyle(sheet).translate.split(' ')[1]!) || 0)
     const scrolled = scrollers[0]?.scrollTop ?? 0
     drag = { clientX, clientY, seen, least, most, scrollers, scrolled, isMoving: false }
-    // A finger on a sheet that still moves holds it.
+    // A finger that touches the sheet while it still moves holds it.
     if (sheet.getAnimations().length) follow(seen, drag)
   }
 

@@ -27,7 +27,7 @@ export interface PageEntry {
  */
 export type Urgency = 'question' | 'request' | 'news'
 
-/** How a person may close an overlay without answering. Code can always close it. */
+/** How a person may close a dialog or sheet without answering. Code can always close it. */
 export interface Dismissal {
   readonly outside: boolean
   readonly back: boolean
@@ -82,7 +82,7 @@ export function replace(stack: Stack, id: number, page: PageEntry): Stack {
   return stack.flatMap((entry) => (entry.id === id ? [page] : belongsTo(id)(entry) ? [] : [entry]))
 }
 
-/** Leaves a single page. A shell that is at the bottom already only changes its tab. */
+/** Leaves only this page on the stack. If its shell is at the bottom already, only the tab changes. */
 export function reset(stack: Stack, page: PageEntry): Stack {
   const [bottom] = stack
   const { shell } = page.target

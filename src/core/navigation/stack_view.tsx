@@ -49,8 +49,9 @@ function Opened({ id, children }: { id: number; children: ReactNode }) {
 }
 
 /**
- * Lets clicks through only in what is on top of the stack. Until the next frame, the browser still sends the clicks of a key
- * or a screen reader that repeats them to what lies below. Drops a second tap on what the person can't have read, too.
+ * Lets clicks through only in what is on top of the stack. A held key or a screen reader may click again before the next
+ * frame, and until then the browser sends that click to what lies below. A second tap on what the person can't have read yet
+ * is dropped, too.
  */
 function useMeantPresses(id: number): (click: MouseEvent) => void {
   const navigator = useNavigator()

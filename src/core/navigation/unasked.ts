@@ -8,9 +8,9 @@ interface Unasked extends Omit<Turn, 'signal'> {
 }
 
 /**
- * Opens what is due on this page without a tap: requests, news and questions. `due` has all that is due now, as the state
- * has it. What is no longer in it closes by itself. Each opens once, in its turn, and only while the page is on top. The
- * returned function opens one again, for a button that leads back to a sheet that the person has closed.
+ * Opens what is due on this page without a tap: requests, news and questions (see `Urgency`). `due` has all that is due now,
+ * as the state has it. What is no longer in it closes by itself. Each opens once, in its turn, and only while the page is on
+ * top. The returned function opens one again, for a button that leads back to a sheet that the person has closed.
  */
 export function useUnasked(due: readonly Unasked[]): (cause: string) => void {
   const [opened] = useState(() => new Map<string, AbortController>())

@@ -147,7 +147,7 @@ export class ApiClient {
 
   /**
    * Lets a call about a person pass only while that person is signed in. If their session has expired, a read waits until
-   * they have signed in again. Every other call fails.
+   * they have signed in again. All other calls about a person fail.
    */
   async #waitFor(person: unknown, method: string, end?: AbortSignal): Promise<void> {
     if (person === undefined || (person !== '' && person === this.#account.uuid())) return

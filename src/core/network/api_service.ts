@@ -17,7 +17,7 @@ export interface ListOptions<T> extends ReadOptions<T> {
 
 export interface WriteOptions<T> extends ReadOptions<T>, RequestOptions {}
 
-/** What changes something at a server. */
+/** The methods that change something at a server. */
 export type WriteMethod = 'POST' | 'PUT' | 'PATCH' | 'DELETE'
 
 function responseOf<T>(body: unknown, { fromJson, useStandardResponse = true }: ReadOptions<T>): ApiResponse<T> {

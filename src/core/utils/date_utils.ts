@@ -72,7 +72,7 @@ export function calculateDateTimeDays(a: string, b: string): number {
   return Math.max(1, Math.ceil(Math.abs(compare(a, b)) / day))
 }
 
-/** Whether a moment is past or at most so many whole minutes ahead. */
+/** Whether a moment is past, or at most `timeGapMinutes` whole minutes ahead. */
 export function isWithinOrAfter(moment: Date, timeGapMinutes: number): boolean {
   return Math.trunc((moment.getTime() - Date.now()) / minute) <= timeGapMinutes
 }

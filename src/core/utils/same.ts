@@ -11,6 +11,6 @@ export function same(a: unknown, b: unknown): boolean {
   return keys.length === Object.keys(b).length && keys.every((key) => key in b && same(a[key], b[key]))
 }
 
-/** Whether a record has all the values of `part`. No value counts like an empty text. */
+/** Whether a record has all the values of `part`. A missing value counts like an empty text. */
 export const says = <Part extends object>(record: { readonly [Name in keyof Part]: unknown }, part: Part): boolean =>
   (Object.keys(part) as (keyof Part)[]).every((name) => same(record[name] ?? '', part[name] ?? ''))

@@ -1,7 +1,7 @@
 const LEAST = 0.5
 const MOST = 4
 const DOUBLE_TAP = 2.5
-/** In ms. When a moving finger lets go, the picture or page moves on for `GLIDE`, but not if the finger stood for `STILL`. */
+/** In ms. After a moving finger lets go, the picture or page moves on for `GLIDE`; not if the finger stood for `STILL`. */
 const GLIDE = 150
 const STILL = 60
 
