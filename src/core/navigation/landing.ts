@@ -46,7 +46,7 @@ export function useLanding<E extends HTMLElement>(place: Place): { ref: RefObjec
     const land = () => {
       if (element.contains(document.activeElement)) return
       const held = element.closest('[inert]')
-      if (held) return watcher.observe(held, { attributeFilter: ['inert'] }) // while something is sent, nothing takes the focus
+      if (held) return watcher.observe(held, { attributeFilter: ['inert'] }) // during a write, nothing gets the focus
       const known = last.current?.isConnected ? last.current : null
       const headings = headingsIn(element)
       const target = known ?? (element.role === 'dialog' ? element : headings[section.current] ?? headings.at(-1))
