@@ -1,12 +1,12 @@
 import { anything, flag, lenient, list, looseDecimal, looseText, mapped, optional, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
 
-/** Something to do before a caregiver may take orders. */
+/** A task that a caregiver has to finish before they may take orders. */
 export type TaskItem = Read<typeof TaskItem>
 export const TaskItem = record({
   task_id: optional(looseText),
   task_name: optional(text),
-  /** In percent; without one, there is nothing to do. */
+  /** In percent. A task without a score counts as finished. */
   completeness_score: optional(whole),
 })
 
@@ -17,12 +17,12 @@ export const TaskBean = record({
   list: withDefault(list(TaskItem), []),
 })
 
-// What the cards show comes from several systems and in whatever kind these keep it. One bad value empties its place,
-// never the whole page.
+// The cards of the home page show values from several systems, which may send a number as text, or the other way round.
+// A value that can't be read leaves only its own place empty, not the whole page.
 
 const anyText = lenient(withDefault(looseText, ''), '')
 const anyNumber = mapped(looseDecimal, (value) => value ?? 0)
-/** 0 leads nowhere. */
+/** 0 stands for a missing id: the page opens nothing with it. */
 const anyId = mapped(anyNumber, Math.trunc)
 const anyFlag = mapped(anything, (value) =>
   value === true || value === 'true' || value === '1' || (typeof value === 'number' && value !== 0))
@@ -44,7 +44,7 @@ const CgMyWallet = record({ is_bind: anyFlag, balance: anyText, recent_bill: len
 export type CgMainHomeResponse = Read<typeof CgMainHomeResponse>
 export const CgMainHomeResponse = record({
   background_image_url: optional(text),
-  /** Whether they are certified. */
+  /** Whether the caregiver is certified. */
   onboarding_status: optional(flag),
   task: optional(TaskBean),
   onging_course: lenient(optional(OngoingCourse), null),

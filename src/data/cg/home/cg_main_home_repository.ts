@@ -15,7 +15,7 @@ export class CgMainHomeRepository {
     this.#uuid = uuid
   }
 
-  /** `null` when there is nothing yet, as for somebody who has just signed up. */
+  /** `null` when the server has nothing to show yet, such as for a person who has just signed up. */
   async getCGMainHome(): Promise<CgMainHomeResponse | null> {
     return readableDataOf(await this.#api.get('/api/v1/main/cg/home', {
       queryParameters: { uuid: this.#uuid }, fromJson: CgMainHomeResponse.read,

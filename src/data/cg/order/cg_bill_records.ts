@@ -9,7 +9,7 @@ export const CgBillDetailResponse = record({
   time: optional(text),
   order_id: whole,
   amount: decimal,
-  /** 1 waits for its review. */
+  /** 1: the platform still has to review the bill. */
   approval_state: whole,
   amount_detail: list(AmountDetail),
 })

@@ -25,9 +25,9 @@ const NEARBY_METRES = 100_000
 const MY_ORDERS_PAGE = 10
 const BILLS_PAGE = 10
 
-/** An order that can't be read is left out, and still counts for whether there is another page. */
+/** Leaves out orders that can't be read. They still count when it decides whether there is another page. */
 const readNearbyPage = (payload: unknown) => {
-  // A total may come without its list where that is empty.
+  // When the list is empty, the server may send its total without the list.
   const orders = isObject(payload) && 'total' in payload ? payload.data ?? [] : payload
   return {
     items: parseList(orders, CgNearbyOrderResponse.read),
@@ -35,7 +35,7 @@ const readNearbyPage = (payload: unknown) => {
   }
 }
 
-/** What a caregiver does with orders. */
+/** The orders that a caregiver can take or has taken, their bills, and the settings for taking orders. */
 export class CgOrderRepository {
   readonly #api: Pick<RequestWrapper, 'get' | 'post' | 'put' | 'patch'>
   readonly #uuid: string
@@ -45,7 +45,7 @@ export class CgOrderRepository {
     this.#uuid = uuid
   }
 
-  /** The untaken orders around a place, the nearest first. Pages count from 1. */
+  /** The orders around a place that no caregiver has taken yet, the nearest first. Pages count from 1. */
   async getNearbyOrders(tab: OrderTab, page: number, place: { latitude: number; longitude: number }) {
     const orders = readableDataOf(await this.#api.get(`${ORDERS}/nearby`, {
       queryParameters: {
@@ -64,8 +64,8 @@ export class CgOrderRepository {
   }
 
   /**
-   * Whether the order is this caregiver's now. Fails with the server's sentence when it says no. After a
-   * `TransportFailure` the order may be theirs all the same: their own orders tell.
+   * Returns whether this caregiver has the order now. When the server refuses, it fails with the server's sentence. After a
+   * `TransportFailure` the caregiver may have the order all the same: `getMyOrders` tells.
    */
   async takeOrder(orderId: number): Promise<boolean> {
     const taken = dataOf(await this.#api.put(`${ORDERS}/${orderId}/take`, {
@@ -78,7 +78,7 @@ export class CgOrderRepository {
     return taken.takeStatus
   }
 
-  /** From now on this caregiver may take orders. Doing it twice does no harm. */
+  /** From now on this caregiver may take orders. Calling it twice does no harm. */
   startAccepting(): Promise<void> {
     return this.#switchAccepting('start', '开启接单中...')
   }
@@ -93,7 +93,7 @@ export class CgOrderRepository {
     }))
   }
 
-  /** Their own orders, the newest first. Pages count from 1. */
+  /** The orders that this caregiver has taken, the newest first. Pages count from 1. */
   async getMyOrders(page: number, filter: HistoryFilter = everything) {
     const { start, end } = daysOf(filter)
     const { orders } = requiredDataOf(await this.#api.get(`${ORDERS}/my`, {
@@ -110,14 +110,14 @@ export class CgOrderRepository {
     return { items: orders, hasMore: orders.length >= MY_ORDERS_PAGE }
   }
 
-  /** By what orders and bills can be narrowed. */
+  /** The services by which the caregiver can filter their orders and bills. */
   async getServiceType(): Promise<ServiceKind[]> {
     return requiredDataOf(await this.#api.get(`${ORDERS}/get_service_type`, {
       queryParameters: { uuid: this.#uuid }, fromJson: CrServiceTypeResponse.read,
     })).typeList
   }
 
-  /** What they have earned and paid, in the server's order. Pages count from 1. */
+  /** What the caregiver has earned and paid, in the server's order. Pages count from 1. */
   async getBillRecords(page: number, filter: HistoryFilter): Promise<ListPage<ListedBill>> {
     const { start = '', end = '' } = daysOf(filter)
     const { total, billRecords } = requiredDataOf(await this.#api.get('/api/v1/payments/cg/bill-record', {
@@ -136,7 +136,7 @@ export class CgOrderRepository {
     }))
   }
 
-  /** Without data there is nothing to set. */
+  /** An answer without data means that there are no settings. */
   async getOrderSettings(): Promise<CgOrderSettingsResponse> {
     return readableDataOf(await this.#api.get(`${ORDERS}/settings/taking_order`, {
       queryParameters: { uuid: this.#uuid }, fromJson: CgOrderSettingsResponse.read,

@@ -9,14 +9,14 @@ export const CgOrderSettingItem = record({
   enable: withDefault(flag, false),
 })
 
-/** One question of the form that the server lays out. */
+/** One question of the form with a caregiver's settings. The server decides which questions there are. */
 export type CgOrderSetting = Read<typeof CgOrderSetting>
 export const CgOrderSetting = record({
   title: withDefault(text, ''),
   description: withDefault(text, ''),
   note: withDefault(text, ''),
   setting_id: withDefault(integer, 0),
-  /** 1: any number of chips; 2: one row of several. Others are not shown. */
+  /** 1: the caregiver may choose any number of the items; 2: only one. The page doesn't show questions of another type. */
   ui_type: withDefault(integer, 0),
   items: withDefault(list(CgOrderSettingItem), []),
 })

@@ -2,7 +2,7 @@ import { decimal, flag, optional, text, whole } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
 import { bookedFields } from '@/data/share/order/order_records'
 
-/** An order that waits for a caregiver. */
+/** An order that no caregiver has taken yet. */
 export type CgNearbyOrderResponse = Read<typeof CgNearbyOrderResponse>
 export const CgNearbyOrderResponse = record({
   ...bookedFields,

@@ -1,12 +1,12 @@
 import { anything, decimal, integer, looseDecimal, mapped, nullable, optional, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record, type Sent } from '@/core/wire/record'
 
-/** One step of the order, as the server lays them out. */
+/** One task of a running order. The server decides which tasks an order has. */
 export type CgOrderTask = Read<typeof CgOrderTask>
 export const CgOrderTask = record({
   task_name: withDefault(text, ''),
   task_description: withDefault(text, ''),
-  /** "未完成" and "进行中" are open, everything else is done. */
+  /** With "未完成" or "进行中" the task is open, with anything else it is done. */
   task_status: withDefault(text, ''),
   /** Counted from 1. */
   task_ranking: withDefault(integer, 0),
@@ -14,7 +14,7 @@ export const CgOrderTask = record({
   task_id: withDefault(integer, 0),
 })
 
-/** What the server wants to happen after a completion: "refresh_task_list", "start_timer", "check_overtime_fee_status". */
+/** `action`: what to do after a completed task: "refresh_task_list", "start_timer" or "check_overtime_fee_status". */
 export type CgOrderTaskCompleteResponse = Read<typeof CgOrderTaskCompleteResponse>
 export const CgOrderTaskCompleteResponse = record({ action: optional(text) })
 
@@ -35,7 +35,7 @@ export const CgOrderServiceStatusResponse = record({
   night_service_fee: optional(decimal),
 })
 
-/** Here the server sends some numbers as text, and misspells two of its own keys. */
+/** For overtime fees, the server may send numbers as text, and misspell `hours` and `unit_price`. */
 const looseInteger = mapped(looseDecimal, (value) => (value === null ? null : Math.trunc(value)))
 
 export type CgOvertimeFeeDetail = Read<typeof CgOvertimeFeeDetail>
@@ -50,12 +50,12 @@ export const CgOvertimeFeeDetail = mapped(record({
 
 const isObject = (item: unknown) => typeof item === 'object' && item !== null && !Array.isArray(item)
 
-/** The same before and after the care receiver has been asked. */
+/** The fee for overtime. It has the same fields before and after the care receiver was asked to agree to it. */
 export type CgOvertimeFeeResponse = Read<typeof CgOvertimeFeeResponse>
 export const CgOvertimeFeeResponse = record({
-  /** Absent until the care receiver has been asked. */
+  /** Absent until the care receiver was asked. */
   request_id: looseInteger,
-  /** As in `CgExpenseRequestStatusResponse`. */
+  /** Has the values of `expense_request_status` in `CgExpenseRequestStatusResponse`. */
   request_status: looseInteger,
   note: optional(text),
   fee_detail: mapped(anything, (lines) =>
@@ -63,14 +63,14 @@ export const CgOvertimeFeeResponse = record({
   price: looseDecimal,
 })
 
-/** The id of what was just asked for. */
+/** The id of the new request that the care receiver has to answer. */
 export type CgRequestResponse = Read<typeof CgRequestResponse>
 export const CgRequestResponse = record({ id: withDefault(integer, 0) })
 
 export type CgExpenseRequestStatusResponse = Read<typeof CgExpenseRequestStatusResponse>
 export const CgExpenseRequestStatusResponse = record({
   amount: withDefault(decimal, 0),
-  /** 2: authorized, 3: rejected. */
+  /** The care receiver's answer. 2: authorized, 3: rejected. */
   expense_request_status: withDefault(integer, 0),
   expense_rejection_reason: optional(text),
 })
@@ -88,7 +88,7 @@ export const CgOrderSetOutRequest = record({
   longitude: optional(decimal),
 })
 
-/** Starts the service, or ends it early. */
+/** For starting the service, and for ending it early. */
 export const CgOrderStepRequest = record({ order_id: whole, uuid: text })
 
 export const CgEmergencyCallRequest = record({ uuid: text, call_time: text })
@@ -103,7 +103,7 @@ export const CgOrderHospitalUpdateRequest = record({
   uuid: text, hospital_id: whole, hospital_name: text, subject_name: nullable(text),
 })
 
-/** `type` 2 answers the care receiver's own report. */
+/** A problem that the caregiver reports. `type` is 1, or 2 for the answer to a report of the care receiver. */
 export const CgOrderExceptionRequest = record({ exception: text, uuid: text, id: whole, type: whole })
 
 export type CgWorkReport = Omit<Sent<typeof CgWorkReportRequest>, 'uuid' | 'orderId' | 'taskId'>

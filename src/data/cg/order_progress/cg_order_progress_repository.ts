@@ -21,7 +21,6 @@ const PAYMENTS = '/api/v1/payments'
 
 type Api = Pick<RequestWrapper, 'get' | 'getList' | 'post' | 'patch'>
 
-/** A form with files, which take their names along. */
 function formOf(fields: Record<string, string | number>, files: Record<string, readonly File[]>): FormData {
   const form = new FormData()
   for (const [name, value] of Object.entries(fields)) form.set(name, String(value))
@@ -29,7 +28,7 @@ function formOf(fields: Record<string, string | number>, files: Record<string, r
   return form
 }
 
-/** One order that a caregiver carries out, step by step. */
+/** The calls about one running order that its caregiver makes. */
 export class CgOrderProgressRepository {
   readonly #api: Api
   readonly #uuid: string
@@ -41,7 +40,7 @@ export class CgOrderProgressRepository {
     this.#orderId = orderId
   }
 
-  /** What can't be read of the list is missing in it, or has no id, as when something else came; then it isn't `isWhole`. */
+  /** `isWhole` is false when the server sent tasks that can't be read: those are missing in `tasks`, or have no id. */
   async getOrderTasks(): Promise<{ readonly tasks: readonly CgOrderTask[]; readonly isWhole: boolean }> {
     const items = readableDataOf(await this.#api.getList<unknown>(this.#path('tasks'), {
       queryParameters: { uuid: this.#uuid }, fromJson: (item) => item,
@@ -50,7 +49,7 @@ export class CgOrderProgressRepository {
     return { tasks, isWhole: tasks.length === items.length && tasks.every(({ taskId }) => taskId > 0) }
   }
 
-  /** Gives what the server wants to happen next. */
+  /** Returns what the app has to do next, as in `CgOrderTaskCompleteResponse`. */
   async completeOrderTask(taskId: number): Promise<string | null> {
     return dataOf(await this.#api.post(this.#path(`tasks/${taskId}/complete`), {
       data: CgOrderTaskCompleteRequest.write({ ...this.#step, taskId }),
@@ -59,7 +58,6 @@ export class CgOrderProgressRepository {
     }))?.action ?? null
   }
 
-  /** `typeId` 1 leads to the care receiver's home, 2 to the hospital, 3 back home. */
   setOut(trip: Omit<CgOrderSetOutRequest, 'uuid' | 'orderId'>): Promise<void> {
     return this.#post(this.#path('set-out'), CgOrderSetOutRequest.write({ ...this.#step, ...trip }))
   }
@@ -103,14 +101,17 @@ export class CgOrderProgressRepository {
     }))
   }
 
-  /** `isAnswer`: the care receiver has reported something, too. */
+  /** Reports a problem. `isAnswer`: the care receiver has reported one before. */
   sendOrderException(exception: string, { isAnswer = false } = {}): Promise<void> {
     return this.#post(`${ORDERS}/exception`, CgOrderExceptionRequest.write({
       exception, uuid: this.#uuid, id: this.#orderId, type: isAnswer ? 2 : 1,
     }), '提交中...')
   }
 
-  /** Asks for an accompaniment in place of the check-up, and gives the request's id where the server tells it. */
+  /**
+   * Asks the care receiver to turn the check-up into an accompaniment. Returns the id of this request, or `null` if the
+   * server doesn't tell it.
+   */
   async submitConvertRequest({ hospitalId, subjectName, conditionDescription }: CgOrderConvertRequest): Promise<number | null> {
     return dataOf(await this.#api.post(`${PAYMENTS}/orders/${this.#orderId}/convert-request`, {
       queryParameters: {
@@ -122,7 +123,10 @@ export class CgOrderProgressRepository {
     }))?.id ?? null
   }
 
-  /** Asks for money for something on the way, and gives the request's id where the server tells it. */
+  /**
+   * Asks the care receiver to pay for something during the visit. Returns the id of this request, or `null` if the server
+   * doesn't tell it.
+   */
   async submitExpenseRequest(name: string, amount: string, receipts: readonly File[]): Promise<number | null> {
     return dataOf(await this.#api.post(`${PAYMENTS}/orders/${this.#orderId}/expense-request`, {
       queryParameters: { order_id: this.#orderId },
@@ -151,7 +155,7 @@ export class CgOrderProgressRepository {
     }))
   }
 
-  /** After a `TransportFailure` the care receiver may have been asked all the same: the status tells. */
+  /** After a `TransportFailure` the care receiver may have been asked all the same: `getOvertimeFeeStatus` tells. */
   async requestOvertimeFee(): Promise<CgOvertimeFeeResponse> {
     const asked = dataOf(await this.#api.post(`${PAYMENTS}/orders/${this.#orderId}/overtime-request`, {
       data: formOf({ uuid: this.#uuid }, {}), fromJson: CgOvertimeFeeResponse.read,
@@ -190,6 +194,5 @@ export class CgOrderProgressRepository {
   }
 }
 
-/** By order id. */
 export const cgOrderProgressRepositoryProvider = provider.family((ref, orderId: number) =>
   new CgOrderProgressRepository(ref.read(requestWrapperProvider), ref.watch(uuidProvider), orderId))

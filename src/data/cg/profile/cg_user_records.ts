@@ -1,7 +1,7 @@
 import { decimal, flag, list, optional, text, whole } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
 
-/** A caregiver in short. */
+/** The part of a caregiver's profile that the top of a tab shows. */
 export type CgMineResponse = Read<typeof CgMineResponse>
 export const CgMineResponse = record({
   name: optional(text),
@@ -12,7 +12,7 @@ export const CgMineResponse = record({
   star: optional(decimal),
 })
 
-/** Numbers arrive as texts. */
+/** The caregiver's personal data. Numbers arrive as texts. */
 const User = record({
   name: optional(text),
   phone: optional(text),
@@ -49,12 +49,12 @@ export type CgUserInfoResponse = Read<typeof CgUserInfoResponse>
 export const CgUserInfoResponse = record({
   user: optional(User),
   information: optional(Information),
-  /** By their names. */
+  /** The names of cities and services, not their ids. */
   preferred_cities: optional(list(text)),
   preferred_services: optional(list(text)),
 })
 
-/** One step of a caregiver's career, and how far they have come with it. */
+/** One level that a caregiver can reach, and how far they have come. */
 export type MyLevel = Read<typeof MyLevel>
 export const MyLevel = record({
   /** The id of a `CgLevelStatus`. */

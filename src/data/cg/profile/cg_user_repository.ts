@@ -14,14 +14,14 @@ import {
 
 const QUALIFICATION = '/api/v1/onboarding/cg/qualification'
 
-/** Photos that prove a qualification, by the names under which they are sent. */
+/** Photos that prove a caregiver's qualification. The server knows them by these names. */
 export interface QualificationDocuments {
   readonly health_certificate: readonly File[]
   readonly no_criminal_record: readonly File[]
   readonly care_certificate: readonly File[]
 }
 
-/** What the platform knows of a caregiver. They change it through `CgSignupRepository`. */
+/** The caregiver's profile, level and qualification. To change the profile, use `CgSignupRepository`. */
 export class CgUserRepository {
   readonly #api: Pick<RequestWrapper, 'get' | 'post'>
   readonly #uuid: string
@@ -31,14 +31,14 @@ export class CgUserRepository {
     this.#uuid = uuid
   }
 
-  /** As much of it as the head of a tab shows. */
+  /** The part of the profile that the top of a tab shows. */
   async getCGMineInfo(): Promise<CgMineResponse> {
     return requiredDataOf(await this.#api.get('/api/v1/main/cg/user', {
       queryParameters: { uuid: this.#uuid }, fromJson: CgMineResponse.read,
     }))
   }
 
-  /** All that they have told of themselves; it comes without an envelope. */
+  /** The whole profile. The server answers without the usual envelope. */
   async getCGUserInfo(): Promise<CgUserInfoResponse> {
     return requiredDataOf(await this.#api.get('/api/v1/profile/cg/user/info', {
       queryParameters: { uuid: this.#uuid }, fromJson: CgUserInfoResponse.read, useStandardResponse: false,
@@ -52,7 +52,7 @@ export class CgUserRepository {
     return list ?? []
   }
 
-  /** `null` for one that this app doesn't know. */
+  /** `null` for a status that this version of the app doesn't know. */
   async getQualificationStatus(): Promise<CgQualificationStatus | null> {
     const { status } = requiredDataOf(await this.#api.get(QUALIFICATION, {
       queryParameters: { uuid: this.#uuid }, fromJson: CgQualificationResponse.read,

@@ -1,7 +1,7 @@
 import { flag, list, optional, text, whole } from '@/core/wire/readers'
 import { record, type Sent } from '@/core/wire/record'
 
-// What a caregiver tells of themselves, in parts. The server changes what it is sent and keeps the rest.
+// What a caregiver tells about themselves, in parts. The server changes only the fields that are sent.
 
 export type CgSignupBaseInfoRequest = Sent<typeof CgSignupBaseInfoRequest>
 export const CgSignupBaseInfoRequest = record({
@@ -21,7 +21,7 @@ export const CgSignupContactInfoRequest = record({
   uuid: text,
   email: optional(text),
   province_id: optional(whole),
-  /** A municipality has no city between itself and its districts. */
+  /** Absent in a municipality, which has no city between itself and its districts. */
   city_id: optional(whole),
   district_id: optional(whole),
   address_detail: optional(text),
@@ -58,6 +58,6 @@ export const CgSignupPreferencesInfoRequest = record({
 
 export const CgSignupIdImageResponse = record({ message: optional(text), register_status: optional(flag) })
 
-/** The code of a partner company. */
+/** `company_code` is the code of a partner company. */
 export const CgGroupBindRequest = record({ uuid: text, company_code: text })
 export const CgBindCompanyCodeResponse = record({ company_code: optional(text) })

@@ -14,7 +14,7 @@ import {
 
 type Told<Request> = Omit<Request, 'uuid'>
 
-/** The steps of a caregiver's registration. The profile is edited through them too, so each sends only what it is given. */
+/** The steps of a caregiver's registration. Editing the profile uses them, too, so each sends only what it is given. */
 export class CgSignupRepository {
   readonly #api: Pick<RequestWrapper, 'get' | 'post'>
   readonly #uuid: string
@@ -56,7 +56,7 @@ export class CgSignupRepository {
     if (!answer) throw new AppException('身份证照片上传失败')
   }
 
-  /** Fails when there is no such company. */
+  /** Fails when no company has this code. */
   async groupCodeVerify(companyCode: string): Promise<void> {
     dataOf(await this.#api.get('/api/v1/company/code/validate', {
       queryParameters: { company_code: companyCode }, loadingMessage: '验证中...',
@@ -68,7 +68,7 @@ export class CgSignupRepository {
     dataOf(await this.#api.post('/api/v1/company/bind', { data, loadingMessage: '绑定中...' }))
   }
 
-  /** "" while none is bound. */
+  /** "" while the caregiver belongs to no partner company. */
   async getCompanyCode(): Promise<string> {
     const answer = readableDataOf(await this.#api.get('/api/v1/bind/codes', {
       queryParameters: { uuid: this.#uuid }, fromJson: CgBindCompanyCodeResponse.read,

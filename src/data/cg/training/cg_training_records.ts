@@ -4,13 +4,13 @@ import { type Read, record } from '@/core/wire/record'
 const words = withDefault(text, '')
 const number = withDefault(integer, 0)
 
-/** Codes of `course_status`; 0 asks for all of them. */
+/** Codes of `course_status`. In a request, 0 asks for courses of every status. */
 export const CourseStatus = { notStarted: 1, inProgress: 2, completed: 3 } as const
 /** Codes of `episode_status`. */
 export const EpisodeStatus = { notStarted: 1, completed: 3 } as const
 /** Codes of `enrollment_status`. */
 export const EnrollmentStatus = { notRegistered: 1, registered: 2 } as const
-/** Every other `question_type` takes one answer. */
+/** The `question_type` that takes several answers. Every other type takes one. */
 export const MULTIPLE_CHOICE = 2
 
 /** A course as the training tab shows it. */
@@ -20,7 +20,7 @@ const CourseSummary = record({
   name: optional(text),
   description: optional(text),
   score: optional(decimal),
-  /** How many have rated it. */
+  /** How many caregivers have rated the course. */
   score_amount: optional(whole),
   /** In percent. */
   progress: optional(whole),
@@ -31,7 +31,7 @@ const summaries = withDefault(list(CourseSummary), [])
 
 export type CgTrainingHomeResponse = Read<typeof CgTrainingHomeResponse>
 export const CgTrainingHomeResponse = record({
-  /** What is left to learn before the certification. */
+  /** The courses that the caregiver still has to pass before they are certified. */
   task_course: summaries,
   in_progress_course: summaries,
   my_course: summaries,
@@ -70,7 +70,7 @@ export const CgTrainingCourseDetailResponse = record({
   access_type: number,
   schedule_type_desc: words,
   delivery_mode_desc: words,
-  /** The service that it prepares for. */
+  /** The service for which the course prepares. */
   relative_service: words,
   others: withDefault(list(OtherCourseItem), []),
   enrollment_status: number,
@@ -121,7 +121,7 @@ const Courses = record({
 })
 export const CgTrainingMyCourseResponse = record({
   courses: withDefault(list(Courses), []),
-  /** Of all pages. */
+  /** The number of courses on all pages together. */
   total: optional(whole),
 })
 

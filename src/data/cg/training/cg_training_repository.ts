@@ -17,7 +17,7 @@ import {
 const TRAINING = '/api/v1/training/cg'
 const PAGE = 20
 
-/** Courses: finding them, learning them, and what a caregiver has learnt so far. */
+/** Everything about courses: to find them, to learn, to take the exam, and the caregiver's progress. */
 export class CgTrainingRepository {
   readonly #api: Pick<RequestWrapper, 'get' | 'post'>
   readonly #uuid: string
@@ -36,7 +36,7 @@ export class CgTrainingRepository {
     return (await this.#list('course-category', CgTrainingCourseCategoryResponse)).categories
   }
 
-  /** Category 0 has all of them. */
+  /** Category 0 has all courses. */
   async getTrainingCourses(categoryId: number): Promise<TrainingCourseItem[]> {
     return (await this.#list('courses', CgTrainingCourseResponse, { category_id: String(categoryId) })).courses
   }
@@ -45,7 +45,7 @@ export class CgTrainingRepository {
     return this.#read('course-detail', CgTrainingCourseDetailResponse, { id: String(courseId) })
   }
 
-  /** Doing it twice does no harm; the same holds for starting, completing and resetting. */
+  /** Calling it twice does no harm. The same holds for starting and completing a lesson, and for `courseProgressReset`. */
   async courseRegister(id: number): Promise<void> {
     dataOf(await this.#api.post(`${TRAINING}/course-register`, {
       data: CourseRegisterRequest.write({ uuid: this.#uuid, id }),
@@ -56,7 +56,7 @@ export class CgTrainingRepository {
     return this.#read('course-content', CgTrainingCourseContentResponse, { id: String(courseId) })
   }
 
-  /** Nobody waits for this one, so nobody hears of its failure. */
+  /** Shows no toast when it fails: the person doesn't wait for this call. */
   async courseEpisodeStart(courseId: number, episodeId: number): Promise<void> {
     dataOf(await this.#api.post(`${TRAINING}/course/episode-start`, {
       data: EpisodeRequest.write({ uuid: this.#uuid, courseId, episodeId }), showErrorToast: false,
@@ -73,7 +73,7 @@ export class CgTrainingRepository {
     return this.#read('course/exam/questions', CgTrainingCourseExamQuestionsResponse, { course_id: String(courseId) })
   }
 
-  /** Whether it is passed. An answer that can't be read is no failed exam: it fails, and can be sent again. */
+  /** Returns whether the exam is passed. An unreadable answer is no failed exam: the call fails, and can be made again. */
   async courseExamSubmit(courseId: number, examId: number, answers: readonly ExamAnswer[]): Promise<boolean> {
     return requiredDataOf(await this.#api.post(`${TRAINING}/course/exam/submit`, {
       data: CourseExamSubmitRequest.write({ uuid: this.#uuid, courseId, examId, answers }),
@@ -81,14 +81,14 @@ export class CgTrainingRepository {
     })).isPassed
   }
 
-  /** Begins the course again at its first lesson. */
+  /** Lets the caregiver begin the course again at its first lesson. */
   async courseProgressReset(courseId: number): Promise<void> {
     dataOf(await this.#api.post(`${TRAINING}/course/progress-reset`, {
       data: CourseRequest.write({ uuid: this.#uuid, courseId }),
     }))
   }
 
-  /** Status 0 has all of them. */
+  /** `courseStatus` 0 gives courses of every status. */
   async getMyCourses(courseStatus: number, page: number): Promise<ListPage<Courses>> {
     const { courses, total } = await this.#list('my-course', CgTrainingMyCourseResponse, {
       course_status: String(courseStatus), page_index: String(page), page_count: String(PAGE),
@@ -96,7 +96,7 @@ export class CgTrainingRepository {
     return { items: courses, total: total ?? 0 }
   }
 
-  /** What this caregiver has searched for, and what they may like. */
+  /** What this caregiver has searched for before, and courses that the server recommends to them. */
   getSearchRecent(): Promise<CgTrainingSearchRecentResponse> {
     return this.#list('course/recommendations', CgTrainingSearchRecentResponse)
   }
@@ -113,7 +113,7 @@ export class CgTrainingRepository {
     return requiredDataOf(await this.#get(path, record, query))
   }
 
-  /** For lists: where there is nothing in them, some servers answer without data. */
+  /** Some servers answer without data when the list is empty. */
   async #list<T>(path: string, record: Reader<T>, query?: Record<string, string>, showErrorToast?: boolean): Promise<T> {
     return readableDataOf(await this.#get(path, record, query, showErrorToast)) ?? record.read({})
   }

@@ -2,10 +2,10 @@ import { provider } from '@/core/state/provider'
 import type { LocalStorageService } from '@/core/storage/local_storage_service'
 import { storageServiceProvider, uuidProvider } from '@/session/auth_provider'
 
-/** In milliseconds. */
+/** Both in milliseconds from the start of the film. */
 export interface FilmProgress {
   readonly position: number
-  /** How far it has been watched. */
+  /** How far the caregiver has watched the film. */
   readonly furthest: number
 }
 
@@ -29,7 +29,7 @@ export class CourseProgressStorage {
     await Promise.all([this.#storage.setInt(positionKey, position), this.#storage.setInt(furthestKey, furthest)])
   }
 
-  /** For a course that begins again. */
+  /** Called when the caregiver begins a course again. */
   async clearCourseProgress(courseId: number): Promise<void> {
     for (const prefix of this.#keys(courseId, '')) await this.#storage.removeAll(prefix)
   }

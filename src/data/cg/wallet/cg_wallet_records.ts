@@ -11,10 +11,10 @@ export const CgMyWalletResponse = record({
   recent_bill: optional(list(BillRecord)),
 })
 
-/** The accounts that money can go to. */
+/** The accounts to which a caregiver can withdraw money. */
 export const CgPaymentResponse = record({ payment_method: optional(list(PaymentMethod)) })
 
-/** A kind of account that can be added; type 2 is bound in Alipay. */
+/** A kind of account that a caregiver can add. To add one of type 2, they agree in Alipay. */
 export type CgPaymentSupportItem = Read<typeof CgPaymentSupportItem>
 export const CgPaymentSupportItem = record({ name: text, type: whole, icon_url: text })
 

@@ -12,7 +12,7 @@ import {
 
 const PAYMENTS = '/api/v1/payments/cg'
 
-/** What a caregiver has earned, and the accounts that it can go to. */
+/** The caregiver's wallet, and the accounts to which they can withdraw money. */
 export class CgWalletRepository {
   readonly #api: Pick<RequestWrapper, 'get' | 'post'>
   readonly #uuid: string
@@ -22,7 +22,7 @@ export class CgWalletRepository {
     this.#uuid = uuid
   }
 
-  /** `null` before there is any. */
+  /** `null` while the caregiver has no wallet yet. */
   async getWalletInfo(): Promise<CgMyWalletResponse | null> {
     return readableDataOf(await this.#api.get(`${PAYMENTS}/wallet-info`, {
       queryParameters: { uuid: this.#uuid }, fromJson: CgMyWalletResponse.read,
@@ -36,7 +36,7 @@ export class CgWalletRepository {
     return answer?.paymentMethod ?? []
   }
 
-  /** The kinds of accounts that can be added. */
+  /** The kinds of accounts that the caregiver can add. */
   async getPayments(): Promise<CgPaymentSupportItem[]> {
     const answer = readableDataOf(await this.#api.get(`${PAYMENTS}/method-support`, {
       queryParameters: { uuid: this.#uuid }, fromJson: CgPaymentSupportResponse.read,
@@ -50,7 +50,7 @@ export class CgWalletRepository {
     }))
   }
 
-  /** Where money goes unless something else is chosen. */
+  /** Makes this the account to which money goes unless the caregiver chooses another one. */
   async setPaymentMethod(id: number): Promise<void> {
     const data = CgPaymentSetRequest.write({ uuid: this.#uuid, id, default: true })
     dataOf(await this.#api.post(`${PAYMENTS}/method-set`, { data, holds: true }))
@@ -61,7 +61,7 @@ export class CgWalletRepository {
     dataOf(await this.#api.post(`${PAYMENTS}/method-unbind`, { data }))
   }
 
-  /** After a lost answer the money may be on its way all the same. */
+  /** After a lost answer, the money may be on its way all the same. */
   async toWithdrawal(withdrawal: Omit<CgWithdrawalRequest, 'uuid'>): Promise<void> {
     const data = CgWithdrawalRequest.write({ ...withdrawal, uuid: this.#uuid })
     dataOf(await this.#api.post(`${PAYMENTS}/withdrawal`, { data }))

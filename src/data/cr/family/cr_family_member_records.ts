@@ -2,7 +2,7 @@ import { flag, list, optional, text, whole } from '@/core/wire/readers'
 import { type Read, record, type Sent } from '@/core/wire/record'
 import { MedicalHistory } from '@/data/cr/health/cr_health_records'
 
-/** `share_my_record` is what the person shows to the member, the other switch what they want to see of theirs. */
+/** `share_my_record`: the person shows the member their health records. The other one: they want to see the member's. */
 const sharing = { share_my_record: optional(flag), share_family_member_record: optional(flag) }
 
 export type FamilyMemberItem = Read<typeof FamilyMemberItem>
@@ -15,7 +15,7 @@ export const FamilyMemberItem = record({
 
 export type FamilyMemberResponse = Read<typeof FamilyMemberResponse>
 export const FamilyMemberResponse = record({
-  /** How many there may be; 0 for as many as one likes. */
+  /** How many family members a person may add; 0 means any number. */
   limit: optional(whole),
   my_family_member: optional(record({ count: optional(whole), list: optional(list(FamilyMemberItem)) })),
 })
@@ -28,11 +28,11 @@ export const FamilyMemberDetailResponse = record({
   phone_number: optional(text),
   relationship: optional(text),
   ...sharing,
-  /** Those that the member shares. */
+  /** The health records that the member shares with the person. */
   family_member_record_list: optional(list(MedicalHistory)),
 })
 
-/** Without an id it is somebody new. */
+/** Without an id, the server adds a new family member. */
 export type FamilyMemberRequest = Sent<typeof FamilyMemberRequest>
 export const FamilyMemberRequest = record({
   uuid: text,

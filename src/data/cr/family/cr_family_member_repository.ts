@@ -10,7 +10,7 @@ type Api = Pick<RequestWrapper, 'get' | 'post' | 'delete'>
 
 const PATH = '/api/v1/register/profile/cr/user/family_member'
 
-/** The family of a care receiver, and who of them may see whose health records. */
+/** The family members of a care receiver, and which of them share their health records. */
 export class CrFamilyMemberRepository {
   readonly #api: Api
   readonly #uuid: string
@@ -20,7 +20,7 @@ export class CrFamilyMemberRepository {
     this.#uuid = uuid
   }
 
-  /** Nobody, when the server answers without data. */
+  /** An answer without data means that there are no family members. */
   async getFamilyMembers(): Promise<FamilyMemberResponse> {
     return readableDataOf(await this.#api.get(PATH, {
       queryParameters: { uuid: this.#uuid }, fromJson: FamilyMemberResponse.read,

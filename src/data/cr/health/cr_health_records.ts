@@ -1,7 +1,7 @@
 import { list, nullable, optional, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record, type Sent } from '@/core/wire/record'
 
-/** A visit to a doctor, in a list. */
+/** A visit to a doctor, with what lists show of it. */
 export type MedicalHistory = Read<typeof MedicalHistory>
 export const MedicalHistory = record({ id: optional(whole), title: optional(text), date: optional(text) })
 
@@ -13,7 +13,7 @@ export const CrMyHealthResponse = record({
 
 export const CrMedicalHistoryResponse = record({ list: withDefault(list(MedicalHistory), []) })
 
-/** A picture that belongs to a visit. */
+/** A picture in the record of a visit to a doctor. */
 export type Material = Read<typeof Material>
 const Material = record({
   id: optional(whole),
@@ -26,14 +26,14 @@ export type CrMedicalHistoryDetailResponse = Read<typeof CrMedicalHistoryDetailR
 export const CrMedicalHistoryDetailResponse = record({
   id: optional(whole),
   title: optional(text),
-  /** Goes back as it came unless another day is chosen. */
+  /** When the record is saved, the server gets this text back unchanged, unless the person has chosen another day. */
   date: optional(text),
   content: optional(text),
   materials: withDefault(list(Material), []),
   related_order: optional(record({ id: optional(whole), order_date: optional(text) })),
 })
 
-/** Id "0" makes a new one. `materials` are added to those that it has. */
+/** Id "0" makes a new record. `materials` are added to the pictures that the record has. */
 export type CrMedicalHistoryDetailRequest = Sent<typeof CrMedicalHistoryDetailRequest>
 export const CrMedicalHistoryDetailRequest = record({
   uuid: text,
@@ -45,8 +45,8 @@ export const CrMedicalHistoryDetailRequest = record({
   order_id: optional(text),
 })
 
-/** Without a `material_id` the whole record goes. */
+/** Without a `material_id`, the server deletes the whole record. */
 export const CrDeleteMaterialRequest = record({ uuid: text, id: text, material_id: nullable(text) })
 
-/** A server that has put the photos into a record may leave out their addresses. */
+/** The addresses of the uploaded pictures. A server that has put them into a record may leave them out. */
 export const CrMedicalDetailUploadImageResponse = record({ images: withDefault(list(text), []) })

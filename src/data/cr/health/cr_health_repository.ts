@@ -14,7 +14,7 @@ type Api = Pick<RequestWrapper, 'get' | 'post' | 'delete'>
 
 const HISTORY = '/api/v1/cr/user/medical_history'
 
-/** The visits to doctors that a care receiver keeps on record. */
+/** The care receiver's records of their visits to doctors. */
 export class CrHealthRepository {
   readonly #api: Api
   readonly #uuid: string
@@ -51,11 +51,11 @@ export class CrHealthRepository {
     dataOf(await this.#api.delete(`${HISTORY}/material`, { data: this.#named(id, materialId), holds: true }))
   }
 
-  /** Gives their addresses. Without a record they belong to none until one is saved with them. */
+  /** Returns the addresses of the pictures. Without `recordId`, they belong to no record until one is saved with them. */
   async uploadCRMedicalHistoryMaterial(pictures: readonly File[], recordId?: number): Promise<readonly string[]> {
     const data = new FormData()
     data.append('uuid', this.#uuid)
-    // The server takes every picture under this type, a JPEG too.
+    // The server wants every picture declared as PNG, even a JPEG.
     for (const picture of pictures) data.append('images', new Blob([picture], { type: 'image/png' }), picture.name)
     if (recordId) data.append('record_id', String(recordId))
     return requiredDataOf(await this.#api.post(`${HISTORY}/upload_image`, {
@@ -67,7 +67,7 @@ export class CrHealthRepository {
     return CrDeleteMaterialRequest.write({ uuid: this.#uuid, id: String(id), materialId: materialId?.toString() })
   }
 
-  /** Where there is nothing on record, some servers answer without data. */
+  /** Some servers answer without data when the list is empty. */
   async #list<T>(path: string, { read }: Reader<T>): Promise<T> {
     return readableDataOf(await this.#api.get(path, { queryParameters: { uuid: this.#uuid }, fromJson: read })) ?? read({})
   }

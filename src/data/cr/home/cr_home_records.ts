@@ -18,7 +18,7 @@ export const RecentOrder = record({
   desc: optional(text),
   address: optional(text),
   date: optional(text),
-  /** In the server's words; `status_id` is the id of an `OrderStatus`. */
+  /** The server's own word for the status; `status_id` is the id of an `OrderStatus`. */
   status: optional(text),
   status_id: optional(whole),
 })
@@ -37,7 +37,7 @@ export const MyWallet = record({
   recent_bill: optional(RecentBill),
 })
 
-/** What is missing has its card say so. */
+/** For each missing part, its card on the home page says that there is none. */
 export type CrHomeResponse = Read<typeof CrHomeResponse>
 export const CrHomeResponse = record({
   background_image_url: optional(text),

@@ -15,14 +15,14 @@ export class CRHomeRepository {
     this.#uuid = uuid
   }
 
-  /** `null` when there is nothing yet, as for somebody who has just signed up. */
+  /** `null` when the server has nothing to show yet, such as for a person who has just signed up. */
   async getCRHomeInfo(): Promise<CrHomeResponse | null> {
     return readableDataOf(await this.#api.get('/api/v1/user/main/cr/home', {
       queryParameters: { uuid: this.#uuid }, fromJson: CrHomeResponse.read,
     }))
   }
 
-  /** Which order is running, if any. Asked unseen, so a failure shows nothing either. */
+  /** Which order is running, if any. The person doesn't see this call, so its failure shows no toast. */
   async checkOrderProgress(): Promise<CrCheckOrderProgressResponse> {
     return requiredDataOf(await this.#api.get('/api/v1/orders/cr/order/check-order', {
       queryParameters: { uuid: this.#uuid }, fromJson: CrCheckOrderProgressResponse.read, showErrorToast: false,

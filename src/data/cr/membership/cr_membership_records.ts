@@ -1,7 +1,7 @@
 import { decimal, list, looseText, optional, text, whole } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
 
-/** A level that can be bought. Everywhere, a level is the id of a `MembershipType`. */
+/** A membership level that can be bought. `type`, like `current_membership` below, is the id of a `MembershipType`. */
 export type CrMembershipInfoItem = Read<typeof CrMembershipInfoItem>
 const CrMembershipInfoItem = record({
   type: optional(whole),
@@ -27,7 +27,7 @@ const OtherBenefitItem = record({
   btn_text: optional(text),
 })
 
-/** What a `MembershipBenefit` gives, as far as its kind has each of these. */
+/** One benefit of a membership. `type` is the id of a `MembershipBenefit`, which decides what else is there. */
 export type MembershipBenefitItem = Read<typeof MembershipBenefitItem>
 const MembershipBenefitItem = record({
   type: optional(whole),
@@ -49,7 +49,7 @@ export const CrMyMembershipResponse = record({
   list: optional(list(MembershipBenefitItem)),
 })
 
-/** The prices stand as the server writes them. */
+/** The prices are texts, to be shown as the server writes them. */
 export type CrMembershipAnnualFeeResponse = Read<typeof CrMembershipAnnualFeeResponse>
 export const CrMembershipAnnualFeeResponse = record({
   type: optional(whole),

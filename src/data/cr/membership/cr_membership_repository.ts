@@ -9,7 +9,7 @@ import { CrMembershipAnnualFeeResponse, CrMembershipInfoResponse, CrMyMembership
 
 const MEMBERSHIP = '/api/v1/cr/user/membership'
 
-/** What memberships there are, and what one's own gives. `SharePayRepository` buys one. */
+/** The memberships on offer, and the benefits of the care receiver's own. To buy one, use `SharePayRepository`. */
 export class CrMembershipRepository {
   readonly #api: Pick<RequestWrapper, 'get' | 'post'>
   readonly #uuid: string
@@ -23,7 +23,7 @@ export class CrMembershipRepository {
     return this.#get(`${MEMBERSHIP}/info`, CrMembershipInfoResponse.read)
   }
 
-  /** `null` for people who are no members. */
+  /** `null` for a person without a membership. */
   async getCrMyMembershipInfo(): Promise<CrMyMembershipResponse | null> {
     return readableDataOf(await this.#api.get('/api/v1/cr/user/my_membership', {
       queryParameters: { uuid: this.#uuid }, fromJson: CrMyMembershipResponse.read,
@@ -34,7 +34,7 @@ export class CrMembershipRepository {
     return this.#get(`${MEMBERSHIP}/annual_fee`, CrMembershipAnnualFeeResponse.read, { id: String(id) })
   }
 
-  /** Fails when the coupon is no good. */
+  /** Fails when the coupon is not valid. */
   async couponVerify(couponCode: string): Promise<void> {
     dataOf(await this.#api.post(`${MEMBERSHIP}/coupon-verify`, {
       queryParameters: { uuid: this.#uuid, coupon_code: couponCode },

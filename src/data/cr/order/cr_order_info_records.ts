@@ -4,10 +4,10 @@ import { type Read, record } from '@/core/wire/record'
 export type Hospital = Read<typeof Hospital>
 export const Hospital = record({ hospital_name: text, hospital_id: whole })
 
-/** Being fetched from home and brought back. */
+/** The offer that the caregiver fetches the care receiver from home and brings them back. */
 const TransportationHome = record({ title: text, introduction: text, note: text, price: decimal })
 
-/** Type 2 is paid in Alipay. */
+/** A way to pay for the order. `payment_type` 2 is Alipay. */
 export type PaymentOption = Read<typeof PaymentOption>
 export const PaymentOption = record({
   payment_id: whole,
@@ -16,7 +16,7 @@ export const PaymentOption = record({
   need_password: optional(flag),
 })
 
-/** A place in words and by the ids of its regions. One that the phone found has no ids. */
+/** A place, by the names and ids of its regions. A place that was found by the phone's position has no ids. */
 export const placeFields = {
   cr_province_name: optional(text),
   cr_province_id: optional(whole),
@@ -27,7 +27,7 @@ export const placeFields = {
   cr_detail_address: optional(text),
 }
 
-/** Somebody for whom services are booked, and where they live. */
+/** A person for whom services can be booked, and where they live. */
 export type CareReceiver = Read<typeof CareReceiver>
 export const CareReceiver = record({
   cr_name: text,
@@ -45,7 +45,7 @@ export const AncillaryOption = record({
   ancillary_name: text,
   price: decimal,
   introduction: text,
-  /** Paid for during the service, by consent, and not with the order. */
+  /** Paid for during the visit, when the care receiver agrees to the cost, and not with the order. */
   need_request: flag,
 })
 
@@ -54,7 +54,7 @@ export const CheckOption = record({
   check_id: whole,
   check_name: text,
   check_note: optional(text),
-  /** Whether texts may be added. */
+  /** Whether the person may type more about this option. */
   check_more: flag,
   check_children: optional(list(record({
     child_id: whole,
@@ -64,7 +64,7 @@ export const CheckOption = record({
   }))),
 })
 
-/** Prices of care, activities and periods are by the day. */
+/** `care_price` is for one day, like the prices of activities and periods below. */
 export type DailyCareOption = Read<typeof DailyCareOption>
 export const DailyCareOption = record({ care_id: whole, care_name: text, care_price: decimal, care_note: text })
 
@@ -76,7 +76,7 @@ export const DailyActivityOption = record({
   activity_note: text,
 })
 
-/** How long the service lasts each day; for a bath, its kind. */
+/** How long the service lasts each day. For a bath, the kind of bath. */
 export type DailyServicePeriod = Read<typeof DailyServicePeriod>
 export const DailyServicePeriod = record({
   period_id: whole,
@@ -102,16 +102,16 @@ export const CrOrderInfoResponse = record({
   membership: text,
   price: decimal,
   membership_price: decimal,
-  /** What an hour of the night costs besides. */
+  /** The extra price of an hour at night. */
   night_unit_price: looseDecimal,
-  /** Free uses that are left. */
+  /** How many free visits and accompaniments the membership has left. */
   home_visit_remaining: optional(whole),
   checkup_accompany_remaining: optional(whole),
   show_ai_assistant: optional(flag),
   transportation_home: optional(TransportationHome),
   payment_options: list(PaymentOption),
   care_receivers: list(CareReceiver),
-  /** A single one, for all its name. */
+  /** A single hospital, in spite of the name. */
   recent_used_hospitals: optional(Hospital),
   ancillary_options: optional(list(AncillaryOption)),
   check_options: optional(list(CheckOption)),
@@ -119,8 +119,8 @@ export const CrOrderInfoResponse = record({
   daily_activity_options: optional(list(DailyActivityOption)),
   daily_service_periods: optional(list(DailyServicePeriod)),
   bath_type: optional(list(record({ type_id: whole, type_name: text, type_price: decimal }))),
-  /** Without any, the form has no section for the place. */
+  /** At home or in a hospital. Without any of them, the form doesn't ask where the service takes place. */
   daily_service_type: optional(list(DailyServiceType)),
-  /** What an order may use of what promotions have brought. */
+  /** The money from promotions that the care receiver may use for an order. */
   discount_balance: optional(decimal),
 })

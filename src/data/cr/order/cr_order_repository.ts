@@ -20,13 +20,13 @@ const BILLS_PAGE = 20
 
 type Api = Pick<RequestWrapper, 'get' | 'getList' | 'post'>
 
-/** Where a hospital is looked for; everywhere when absent. */
+/** The region in which a hospital is searched. Without names, the search covers all regions. */
 interface HospitalPlace {
   provinceName?: string | null
   cityName?: string | null
 }
 
-/** What a care receiver does with orders. */
+/** The orders and bills of a care receiver, and all that they need to place an order. */
 export class CrOrderRepository {
   readonly #api: Api
   readonly #uuid: string
@@ -36,12 +36,10 @@ export class CrOrderRepository {
     this.#uuid = uuid
   }
 
-  /** What can be chosen for a service, and for whom. */
   getOrderInfo(serviceId: string): Promise<CrOrderInfoResponse> {
     return this.#get('/api/v1/orders/cr/order', CrOrderInfoResponse.read, { service_id: serviceId })
   }
 
-  /** What exactly this order would cost. */
   async getOrderFeeDetails(order: CrOrderSubmitRequest): Promise<CrOrderFeeDetailsResponse> {
     return requiredDataOf(await this.#api.post('/api/v1/orders/cr/order/fee-details', {
       data: this.#written(order), fromJson: CrOrderFeeDetailsResponse.read, showErrorToast: false,
@@ -49,8 +47,8 @@ export class CrOrderRepository {
   }
 
   /**
-   * Creates an order that waits for its payment, and gives its id. After a `TransportFailure` it may exist all the same,
-   * and with `null` it does, though nobody can tell its id.
+   * Creates an order that waits for its payment, and returns its id. `null` means that the order exists, but the server
+   * didn't tell its id. After a `TransportFailure` the order may exist, too.
    */
   async orderSubmit(order: CrOrderSubmitRequest): Promise<number | null> {
     return dataOf(await this.#api.post('/api/v1/orders/cr/order/submit', {
@@ -58,7 +56,7 @@ export class CrOrderRepository {
     }))?.orderId ?? null
   }
 
-  /** Caregivers search here, too. */
+  /** Caregivers use this search, too, so the address names the care receivers' server. */
   async getHospitalSuggest(keyword: string, { provinceName, cityName }: HospitalPlace = {}): Promise<Hospital[]> {
     return dataOf(await this.#api.getList(`${ApiConfig.crBaseUrl}/api/v1/orders/cr/hospital/search-suggest`, {
       queryParameters: { uuid: this.#uuid, keyword, province_name: provinceName, city_name: cityName },
@@ -79,7 +77,7 @@ export class CrOrderRepository {
     return { items: orders, total }
   }
 
-  /** What they have paid and got back, in the server's order. Pages count from 1. */
+  /** What the care receiver has paid and got back, in the server's order. Pages count from 1. */
   async getBillRecords(page: number, filter: HistoryFilter): Promise<ListPage<ListedBill>> {
     const { start, end } = daysOf(filter)
     const { total, billRecords } = requiredDataOf(await this.#api.get('/api/v1/payments/cr/bill-record', {
@@ -102,7 +100,7 @@ export class CrOrderRepository {
     }))
   }
 
-  /** By what orders and bills can be narrowed. */
+  /** The services by which the care receiver can filter their orders and bills. */
   async getServiceType(): Promise<ServiceKind[]> {
     return (await this.#get('/api/v1/orders/cr/get_service_type', CrServiceTypeResponse.read)).typeList
   }

@@ -5,7 +5,7 @@ import { bookedFieldsInFull, FeeInfo, Report } from '@/data/share/order/order_re
 export type Invoice = Read<typeof Invoice>
 export const Invoice = record({ invoice_name: optional(text), invoice_url: optional(text) })
 
-/** Something that the caregiver has to pay for on the way. */
+/** A cost during the visit. The caregiver asks the care receiver to agree to it. */
 export type RequestingFee = Read<typeof RequestingFee>
 export const RequestingFee = record({
   request_id: optional(whole),
@@ -22,7 +22,7 @@ export const FeeDetail = record({
   unit_price: optional(whole),
 })
 
-/** The service has taken longer than booked. */
+/** The service has taken longer than booked. The care receiver is asked to agree to the extra cost. */
 export type RequestingFeeOvertime = Read<typeof RequestingFeeOvertime>
 export const RequestingFeeOvertime = record({
   request_id: optional(whole),
@@ -32,7 +32,7 @@ export const RequestingFeeOvertime = record({
   fee_detail: optional(list(FeeDetail)),
 })
 
-/** A check-up at home has shown that the person should see a doctor: from here on it is an accompaniment. */
+/** A check-up at home has shown that the person should see a doctor. The caregiver asks to turn it into an accompaniment. */
 export type RequestingFeeConvert = Read<typeof RequestingFeeConvert>
 export const RequestingFeeConvert = record({
   request_id: optional(whole),
@@ -41,11 +41,11 @@ export const RequestingFeeConvert = record({
   subject_name: optional(text),
   condition_description: optional(text),
   inspection_content: optional(text),
-  /** What membership has left of it. */
+  /** How many free accompaniments the membership has left. */
   free_checkup_companion_remaining: optional(whole),
 })
 
-/** A reason for which a request can be refused. */
+/** A reason that the care receiver can give when they refuse a request. */
 export type RefuseItem = Read<typeof RefuseItem>
 export const RefuseItem = record({ title: text, note: text, id: whole })
 
@@ -83,7 +83,7 @@ export const CrOrderProgressResponse = record({
   hospital_longitude: optional(decimal),
   condition_description: optional(text),
   bath_type_name: optional(text),
-  /** The caregiver is travelling. */
+  /** Whether the caregiver is travelling. */
   is_on_the_way: flag,
   reports: optional(list(Report)),
   requesting_fee: optional(RequestingFee),
@@ -114,7 +114,7 @@ export const CrRequestAuthorizeRequest = record({
   checkup_accompany_used: optional(flag),
 })
 
-/** Paid from the wallet, unless there is a `payString` for Alipay. */
+/** Without a `payString`, the wallet has paid. With one, the person still has to pay in Alipay, which it opens. */
 export type CrRequestAuthorizeResponse = Read<typeof CrRequestAuthorizeResponse>
 export const CrRequestAuthorizeResponse = record({
   amount: optional(decimal),
@@ -124,10 +124,10 @@ export const CrRequestAuthorizeResponse = record({
 
 export const CrRequestRejectRequest = record({ uuid: text, request_id: optional(whole), reject_id: whole })
 
-/** `type` 2 answers the caregiver's own report. */
+/** A problem that the care receiver reports. `type` is 1, or 2 for the answer to a report of the caregiver. */
 export const CrOrderExceptionRequest = record({ uuid: text, id: whole, type: whole, exception: text })
 
-/** The scores are half stars up to 5; 0 is none. */
+/** Scores go up to 5 stars, in steps of a half; 0 means not rated. */
 export type CrOrderResearchRequest = Sent<typeof CrOrderResearchRequest>
 export const CrOrderResearchRequest = record({
   uuid: text,

@@ -15,13 +15,13 @@ const PAYMENTS = '/api/v1/payments/cr'
 
 interface Consent {
   requestId: number
-  /** Overtime has a way of its own. */
+  /** The server has a call of its own for the consent to overtime. */
   isOvertime: boolean
   method: Pick<PaymentMethod, 'id' | 'type'> | null
   checkupAccompanyUsed?: boolean
 }
 
-/** One running order, as the care receiver follows it. */
+/** The calls about one running order that its care receiver makes. */
 export class CrOrderProgressRepository {
   readonly #api: Pick<RequestWrapper, 'get' | 'post'>
   readonly #uuid: string
@@ -45,7 +45,7 @@ export class CrOrderProgressRepository {
     }))
   }
 
-  /** Ends the order, with `isException` after a report. */
+  /** Ends the order. `isException`: the care receiver has reported a problem before, by `sendOrderException`. */
   async completeOrder({ isException = false } = {}): Promise<void> {
     dataOf(await this.#api.post(`${ORDERS}/complete`, {
       queryParameters: { uuid: this.#uuid, id: this.#orderId, type: isException ? 2 : 1 }, loadingMessage: '加载中...',
@@ -89,6 +89,5 @@ export class CrOrderProgressRepository {
   }
 }
 
-/** By order id. */
 export const crOrderProgressRepositoryProvider = provider.family((ref, orderId: number) =>
   new CrOrderProgressRepository(ref.read(requestWrapperProvider), ref.watch(uuidProvider), orderId))

@@ -6,7 +6,7 @@ import { LoadNotifier } from '@/core/state/load_notifier'
 
 import { CRUserRepository } from './cr_user_repository'
 
-/** A server that gives one answer after the other. */
+/** An account on a server that gives these answers, one after the other. */
 function accountWith(...answers: object[]) {
   const rawRequest = vi.fn(async (_method: string, _path: string, _options?: { data?: unknown }) =>
     ({ statusCode: 200, statusMessage: 'OK', data: answers.shift() }))

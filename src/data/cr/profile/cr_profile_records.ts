@@ -1,7 +1,7 @@
 import { optional, text, whole } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
 
-/** The care receiver as a person. Numbers and ids arrive as texts, as they were typed. */
+/** The care receiver's personal data. Numbers and ids arrive as texts. */
 const User = record({
   name: optional(text),
   phone: optional(text),

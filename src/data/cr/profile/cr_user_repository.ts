@@ -8,7 +8,7 @@ import { uuidProvider } from '@/session/auth_provider'
 
 import { CrUserInfoResponse } from './cr_profile_records'
 
-/** What a care receiver has told of themselves. Changes go through `CrSignupRepository.setBasicInfo`. */
+/** The care receiver's profile. To change it, use `CrSignupRepository.setBasicInfo`. */
 export class CRUserRepository {
   readonly #api: Pick<RequestWrapper, 'get' | 'post'>
   readonly #uuid: string
@@ -24,7 +24,7 @@ export class CRUserRepository {
     }))
   }
 
-  /** As much of it as the head of a tab shows. */
+  /** The part of the profile that the top of a tab shows. */
   async getCRMineInfo(): Promise<CrMineResponse> {
     return requiredDataOf(await this.#api.get('/api/v1/user/main/cr/user', {
       queryParameters: { uuid: this.#uuid }, fromJson: CrMineResponse.read,

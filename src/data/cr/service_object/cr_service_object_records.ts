@@ -1,12 +1,12 @@
 import { decimal, flag, list, looseDecimal, nullable, optional, text, whole } from '@/core/wire/readers'
 import { type Read, record, type Sent } from '@/core/wire/record'
 
-/** Somebody for whom services are booked, as far as lists show them. */
+/** A person for whom services can be booked, with what lists show of them. */
 export type FamilyMemberItem = Read<typeof FamilyMemberItem>
 export const FamilyMemberItem = record({
   id: optional(whole),
   full_name: optional(text),
-  /** To the person who books: "本人" is themself. */
+  /** What this person is to the one who books. "本人" means that both are the same person. */
   relationships: optional(text),
   is_default: optional(flag),
 })
@@ -27,7 +27,7 @@ export const CrServiceObjectDetailResponse = record({
   birthday: optional(text),
   /** In kilograms. */
   weight: optional(decimal),
-  /** The whole region in words, when the server has them. */
+  /** The names of the whole region, not only of the city. Some servers leave it out. */
   city_name: optional(text),
   province_id: optional(whole),
   city_id: optional(whole),
@@ -41,7 +41,7 @@ export const CrServiceObjectDetailResponse = record({
   set_default: optional(flag),
 })
 
-/** Without an id it is somebody new. Numbers travel as text here, but for the coordinates. */
+/** Without an id, the server adds a new person. All numbers but the coordinates are sent as text. */
 export type CrServiceObjectDetailRequest = Sent<typeof CrServiceObjectDetailRequest>
 export const CrServiceObjectDetailRequest = record({
   uuid: text,

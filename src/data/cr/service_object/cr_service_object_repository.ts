@@ -22,7 +22,7 @@ export class CrServiceObjectRepository {
     this.#uuid = uuid
   }
 
-  /** Nobody, when the server answers without data. */
+  /** An answer without data means that there are no such people. */
   async getServiceObjects(): Promise<CrServiceObjectResponse> {
     return readableDataOf(await this.#api.get(PATH, {
       queryParameters: { uuid: this.#uuid }, fromJson: CrServiceObjectResponse.read,

@@ -1,7 +1,7 @@
 import { decimal, optional, text, whole } from '@/core/wire/readers'
 import { record, type Sent } from '@/core/wire/record'
 
-/** What a care receiver tells of themselves. The server changes what it is sent and keeps the rest. */
+/** What a care receiver tells about themselves. The server changes only the fields that are sent. */
 export type CrSignupInfoRequest = Sent<typeof CrSignupInfoRequest>
 export const CrSignupInfoRequest = record({
   uuid: text,
@@ -11,13 +11,13 @@ export const CrSignupInfoRequest = record({
   /** Eight digits: year, month and day. */
   birthday: optional(text),
   province_id: optional(whole),
-  /** A municipality has no city between itself and its districts. */
+  /** Absent in a municipality, which has no city between itself and its districts. */
   city_id: optional(whole),
   district_id: optional(whole),
   address_detail: optional(text),
   emergency_contact_name: optional(text),
   emergency_contact_phone: optional(text),
-  /** In kilograms and centimetres, as typed. */
+  /** Weight in kilograms and height in centimetres, as the person typed them. */
   weight: optional(text),
   height: optional(text),
   email: optional(text),

@@ -8,7 +8,7 @@ import { uuidProvider } from '@/session/auth_provider'
 
 import { CrPromotionalCodeRequest, CrSignupInfoRequest } from './cr_signup_records'
 
-/** The steps of a care receiver's registration; the profile is edited through the first of them too. */
+/** The steps of a care receiver's registration. Editing the profile uses `setBasicInfo`, too. */
 export class CrSignupRepository {
   readonly #api: Pick<RequestWrapper, 'post'>
   readonly #uuid: string

@@ -8,7 +8,7 @@ export const CrMyWalletResponse = record({
   balance: optional(decimal),
   payment_method: optional(list(PaymentMethod)),
   recent_bill: optional(list(BillRecord)),
-  /** Whether one is set. */
+  /** Whether the person has set a payment password. */
   payment_password: optional(flag),
 })
 
@@ -22,12 +22,12 @@ export const CrPaymentMethodDetailResponse = record({
 
 export const CrSetDefaultMethodRequest = record({ uuid: text, method_id: whole, default: flag })
 
-/** A code is good for what it was asked for. */
+/** A code that was asked for to set a password can't be used to change one, nor the other way round. */
 export type PasswordChange = 'set_password' | 'change_password'
 export const CrPasswordSendCodeRequest = record({ uuid: text, force_resend: flag, verification_type: text })
 export const CrPasswordVerifyCodeRequest = record({ uuid: text, verification_type: text, code: text })
 
-/** The id goes with the new password, once. */
+/** `verification_id` allows one request that sets the new password. */
 export const CrPasswordVerifyCodeResponse = record({ message: optional(text), verification_id: optional(whole) })
 
 export const CrPasswordSetRequest = record({ uuid: text, password: text, confirm_password: text, verification_id: whole })
@@ -42,9 +42,9 @@ export const CrBillDetailResponse = record({
   payment_method: optional(text),
   amount_detail: optional(list(AmountDetail)),
   under_review: optional(flag),
-  /** What was decided about a refund. */
+  /** What the platform has decided about a refund. */
   refund_conclusion: optional(text),
-  /** What the platform keeps of it. */
+  /** The part of the refund that the platform keeps. */
   service_fee: optional(decimal),
   refund_amount: optional(decimal),
 })

@@ -13,7 +13,7 @@ import {
 
 const LOADING = '加载中...'
 
-/** The care receiver's money. */
+/** The care receiver's wallet, payment methods, payment password and bills. */
 export class CRWalletRepository {
   readonly #api: Pick<RequestWrapper, 'get' | 'post'>
   readonly #uuid: string
@@ -23,7 +23,7 @@ export class CRWalletRepository {
     this.#uuid = uuid
   }
 
-  /** `null` before there is any. */
+  /** `null` while the care receiver has no wallet yet. */
   async getCRMyWalletInfo(): Promise<CrMyWalletResponse | null> {
     return readableDataOf(await this.#api.get('/api/v1/payments/cr/wallet-info', {
       queryParameters: { uuid: this.#uuid }, fromJson: CrMyWalletResponse.read,
@@ -34,7 +34,7 @@ export class CRWalletRepository {
     return this.#get('/api/v1/payments/cr/method-detail', CrPaymentMethodDetailResponse.read, { id: String(id) })
   }
 
-  /** From now on it is offered first. */
+  /** The app offers this method first from now on. */
   async setCRPaymentMethod(methodId: number): Promise<void> {
     const data = CrSetDefaultMethodRequest.write({ uuid: this.#uuid, methodId, default: true })
     dataOf(await this.#api.post('/api/v1/payments/cr/method-set', { data, loadingMessage: LOADING }))
@@ -45,7 +45,7 @@ export class CRWalletRepository {
     dataOf(await this.#api.post('/api/v1/payments/cr/password/send-code', { data, loadingMessage: LOADING }))
   }
 
-  /** Gives what `passwordSet` wants to see; `null` counts as a failed check. */
+  /** Returns the `verificationId` for `passwordSet`. `null` counts as a failed check. */
   async passwordVerifyCode(code: string, verificationType: PasswordChange): Promise<number | null> {
     return dataOf(await this.#api.post('/api/v1/payments/cr/password/verify-code', {
       data: CrPasswordVerifyCodeRequest.write({ uuid: this.#uuid, verificationType, code }),
@@ -59,7 +59,7 @@ export class CRWalletRepository {
     dataOf(await this.#api.post('/api/v1/payments/cr/password/set', { data, loadingMessage: LOADING }))
   }
 
-  /** The kind of order goes back as the list of bills told it. */
+  /** `orderType` is the `order_type` that came with the bill in the list. */
   getCrBillDetail(orderId: string, orderType: string): Promise<CrBillDetailResponse> {
     return this.#get('/api/v1/payments/cr/bill-detail', CrBillDetailResponse.read, { order_id: orderId, order_type: orderType })
   }

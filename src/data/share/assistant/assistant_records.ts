@@ -1,7 +1,7 @@
 import { text, withDefault } from '@/core/wire/readers'
 import { record } from '@/core/wire/record'
 
-/** Each question stands alone: nothing that was said before goes along. */
+/** Each question is sent alone, without the conversation before it. */
 export const ShareAIAssistRequest = record({ prompt: text })
 
 export const ShareAIAssistResponse = record({ response: withDefault(text, '') })

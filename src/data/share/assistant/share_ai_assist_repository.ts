@@ -14,7 +14,7 @@ export class ShareAIAssistRepository {
     this.#api = api
   }
 
-  /** Tells which department suits some symptoms. */
+  /** Tells which hospital department suits the given symptoms. */
   aiAssist = (prompt: string): Promise<string> => this.#ask('/api/v1/deepseek/deepseek/symptom', prompt)
 
   /** Small talk. */

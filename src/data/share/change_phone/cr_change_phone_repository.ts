@@ -8,7 +8,7 @@ import { userRoleProvider, uuidProvider } from '@/session/auth_provider'
 
 import { CrRebindRequest, CrRebindSendOtpRequest } from './cr_change_phone_records'
 
-/** Exchanges the number of an account, once the old one is proven; the same for both roles. */
+/** Changes the phone number of an account of either role. The person first proves the old number by a code. */
 export class CrChangePhoneRepository {
   readonly #api: Pick<RequestWrapper, 'post'>
   readonly #person: { uuid: string; role: UserRole }

@@ -16,7 +16,7 @@ export class ContactUsRepository {
   }
 
   async postContactUsInfo(messageContent: string, phoneNumber: string): Promise<void> {
-    // The platform takes every message as a guest's; the uuid tells who wrote it, and is empty for a guest.
+    // The server wants the role "guest" for every message. The uuid tells who wrote it, and is empty for a guest.
     const data = ContactUsRequest.write({ messageContent, phoneNumber, role: 'guest' })
     dataOf(await this.#api.post('/api/v1/main/share/contact_us', {
       data, queryParameters: { uuid: this.#uuid || null }, loadingMessage: '加载中...',

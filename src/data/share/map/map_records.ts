@@ -1,7 +1,7 @@
 import { decimal, mapped, optional, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
 
-/** What the device's location SDK tells. Without both coordinates it is of no use. */
+/** What the device's location SDK tells. It is of no use unless both coordinates are there. */
 export type SdkPosition = Read<typeof SdkPosition>
 export const SdkPosition = record({
   latitude: optional(decimal),
@@ -15,7 +15,7 @@ export const SdkPosition = record({
   speedAccuracy: withDefault(decimal, -1),
 })
 
-/** The parts of an address. Places abroad have levels instead of province, city and district. */
+/** The parts of an address. Places outside China have `ad_level_…` instead of province, city and district. */
 export type TencentMapAddressComponents = Read<typeof TencentMapAddressComponents>
 export const TencentMapAddressComponents = record({
   nation: optional(text),
@@ -32,9 +32,9 @@ export const TencentMapAddressComponents = record({
 
 const AnyResult = record({
   title: optional(text),
-  /** Comes with coordinates found for an address. */
+  /** Only in an answer that gives the coordinates of an address. */
   address_components: optional(TencentMapAddressComponents),
-  /** Comes with an address found for coordinates, at home and abroad. */
+  /** Only in an answer that gives the address of coordinates, in China or abroad. */
   address_component: optional(TencentMapAddressComponents),
   similarity: optional(decimal),
   deviation: optional(whole),
@@ -45,7 +45,7 @@ const AnyResult = record({
   ad_info: record({ adcode: optional(text), nation_code: optional(text), city_code: optional(text) }),
 })
 
-/** The same for both directions: an address at home always stands in `addressComponents`. */
+/** What the geocoder found. In either direction, an address in China always stands in `addressComponents`. */
 export type TencentMapAddressResult = Read<typeof TencentMapAddressResult>
 export const TencentMapAddressResult = mapped(AnyResult, ({ addressComponent, ...result }) => {
   const isAtHome = (addressComponent?.province ?? addressComponent?.city) != null
@@ -56,7 +56,7 @@ export const TencentMapAddressResult = mapped(AnyResult, ({ addressComponent, ..
   }
 })
 
-/** An answer of the geocoder with status 0. Any other status says why there is no result. */
+/** An answer of the geocoder with status 0. Any other status tells why it found nothing. */
 export type TencentMapAddressResponse = Read<typeof TencentMapAddressResponse>
 export const TencentMapAddressResponse = record({
   status: whole,

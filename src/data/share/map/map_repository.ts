@@ -9,7 +9,7 @@ import { requestWrapperProvider } from '@/session/api_provider'
 
 import { GeocoderStatus, SdkPosition, TencentMapAddressResponse } from './map_records'
 
-/** Finds the device, coordinates for an address, and an address for coordinates. */
+/** Finds the position of the device, the coordinates of an address, and the address of coordinates. */
 export class ShareMapRepository {
   readonly #api: Pick<RequestWrapper, 'rawGet'>
 
@@ -17,17 +17,17 @@ export class ShareMapRepository {
     this.#api = api
   }
 
-  /** `null` when the geocoder doesn't find it. */
+  /** `null` when the geocoder doesn't find the address. */
   getLatLngFromAddress(address: string): Promise<TencentMapAddressResponse | null> {
     return this.#geocode({ address })
   }
 
-  /** `null` when the geocoder knows nothing there. */
+  /** `null` when the geocoder knows no address at this place. */
   getAddressFromLatLng(latitude: number, longitude: number): Promise<TencentMapAddressResponse | null> {
     return this.#geocode({ location: `${toDecimalString(latitude)},${toDecimalString(longitude)}` })
   }
 
-  /** `null` when the device can't tell. */
+  /** `null` when the device finds no position. */
   async getCurrentLocationBySdk(): Promise<SdkPosition | null> {
     try {
       const position = await getCurrentLocationBySdk()
@@ -38,7 +38,7 @@ export class ShareMapRepository {
     }
   }
 
-  /** Asks for the permission first where it is missing. */
+  /** Asks the person for the permission first if it is missing. Fails if they refuse, or if location services are off. */
   async getCurrentLocation(): Promise<SdkPosition | null> {
     if (!await isLocationServiceEnabled()) throw new AppException('Location services are disabled')
     const permission = await requestPermission('location')

@@ -7,7 +7,7 @@ import { userRoleProvider, uuidProvider } from '@/session/auth_provider'
 
 import { CrNotificationMessageResponse, type NotificationMessageBean } from './notification_records'
 
-/** What the platform has to say to a person. Each role has a box of its own. */
+/** The messages of the platform to a person. The server keeps a list of its own for each role. */
 export class NotificationMessageRepository {
   readonly #api: Pick<RequestWrapper, 'get'>
   readonly #path: string

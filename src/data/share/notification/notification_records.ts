@@ -1,7 +1,7 @@
 import { flag, list, optional, text, whole } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
 
-/** One message of the platform, the same for both roles. */
+/** One message of the platform. It has the same fields for both roles. */
 export type NotificationMessageBean = Read<typeof NotificationMessageBean>
 export const NotificationMessageBean = record({
   id: optional(whole),

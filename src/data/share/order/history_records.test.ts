@@ -9,6 +9,6 @@ it.each([
   [TimeFilter.last30Days, '20240201'],
   [TimeFilter.lastYear, '20230303'],
 ])('%o reaches back over the end of months and leap years', (time, start) => {
-  // In China the first of March has begun.
+  // At this time, the first of March has begun in China.
   expect(daysOf({ serviceType: 0, time }, new Date('2024-02-29T17:00:00Z'))).toEqual({ start, end: '20240301' })
 })

@@ -1,7 +1,7 @@
 import { decimal, flag, list, mapped, optional, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
 
-/** A need of the person cared for, or a question about them, with its answer. */
+/** A need of the care receiver, or a question about them with its answer. */
 export type OptionInfo = Read<typeof OptionInfo>
 export const OptionInfo = record({
   option_name: optional(text),
@@ -16,7 +16,7 @@ export const FeeInfo = record({ fee_name: optional(text), fee_amount: optional(d
 export type Report = Read<typeof Report>
 export const Report = record({ report_name: optional(text), report_url: optional(text) })
 
-/** What became of an order on the way: the way home, what a check-up found, another service in place of the booked one. */
+/** Facts of some services: where both parties meet, why a check-up was booked, to which service it was converted. */
 export type ConvertedService = Read<typeof ConvertedService>
 export const ConvertedService = mapped(record({
   transportation_home_type: optional(text),
@@ -25,12 +25,12 @@ export const ConvertedService = mapped(record({
   inspection_content: optional(text),
   /** The id of the `ServiceType` that it was converted to. */
   converted_service_id: optional(whole),
-  /** A server may name the service before the care receiver has agreed. */
+  /** Whether the care receiver has agreed to the conversion. A server may name the new service before that. */
   converted_authorized: optional(flag),
 }), ({ convertedAuthorized, convertedServiceId, ...service }) =>
   ({ ...service, convertedServiceId: convertedAuthorized === false ? null : convertedServiceId }))
 
-/** What was booked, as far as everybody who looks at the order may know it. The service decides what is there. */
+/** The booked facts that every caregiver may see before taking the order. Which of them are there depends on the service. */
 export const bookedFields = {
   hospital_name: optional(text),
   subject_name: optional(text),
@@ -40,7 +40,7 @@ export const bookedFields = {
   daily_care_options: optional(list(OptionInfo)),
   daily_activity_options: optional(list(OptionInfo)),
   daily_service_period_name: optional(text),
-  /** With 24 hours a day, the service has a start and an end; with fewer, it has days and the times of each day. */
+  /** With 24, the service runs from a start to an end time. With fewer, it has dates, and a start and end for each day. */
   daily_hours: optional(whole),
   service_start_time: optional(text),
   service_end_time: optional(text),
@@ -53,14 +53,14 @@ export const bookedFields = {
 
 export type Booked = Read<ReturnType<typeof record<typeof bookedFields>>>
 
-/** The rest, for its care receiver and caregiver. */
+/** All booked facts. Only the care receiver and the caregiver of the order may see them. */
 export const bookedFieldsInFull = {
   ...bookedFields,
   known_diseases: optional(list(text)),
   check_options: optional(list(OptionInfo)),
   surgery_name: optional(text),
   surgery_location: optional(text),
-  /** What the caregiver asked for on the way. */
+  /** Fees that the caregiver asked for during the visit. */
   request_fees: optional(list(FeeInfo)),
 }
 export type BookedInFull = Read<ReturnType<typeof record<typeof bookedFieldsInFull>>>

@@ -1,30 +1,30 @@
 import { decimal, list, optional, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
 
-/** One line in the bills of either role. */
+/** One bill in the list of a care receiver or a caregiver. */
 export type BillRecord = Read<typeof BillRecord>
 const bill = {
   service_name: optional(text),
   time: optional(text),
-  /** 1 brings money; anything else costs it. */
+  /** 1: the person gets the money. Anything else: they pay it. */
   type: optional(whole),
-  /** Without one the bill can't be opened. */
+  /** A bill without an order can't be opened. */
   order_id: optional(whole),
   amount: optional(decimal),
   id: optional(whole),
-  /** 1 waits for its review. */
+  /** 1: the platform still has to review the bill. */
   approval_state: optional(whole),
-  /** Goes back to the server with the id. */
+  /** The server wants it back, together with the order's id, when the bill is opened. */
   order_type: optional(text),
 }
 export const BillRecord = record(bill)
 
-/** Known by its id when a newer one pushes it to the next page. */
+/** A bill in a list of several pages. By its id the list knows it again when a newer bill pushes it to the next page. */
 export type ListedBill = Read<typeof ListedBill>
 const ListedBill = record({ ...bill, id: whole })
 
 export const MyBillRecordResponse = record({ total: whole, bill_records: withDefault(list(ListedBill), []) })
 
-/** What an amount is made of; type 1 is added, anything else taken off. */
+/** One part of an amount. Type 1 is added, any other type is subtracted. */
 export type AmountDetail = Read<typeof AmountDetail>
 export const AmountDetail = record({ name: optional(text), type: optional(whole), amount: optional(decimal) })

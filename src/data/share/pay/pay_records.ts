@@ -1,7 +1,7 @@
 import { decimal, flag, lenient, list, optional, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record, type Sent } from '@/core/wire/record'
 
-/** The type of what is paid, or paid out, in Alipay. */
+/** The `type` of a payment method or a payout account that uses Alipay. */
 export const ALIPAY = 2
 
 export type PaymentMethod = Read<typeof PaymentMethod>
@@ -12,7 +12,7 @@ export const PaymentMethod = record({
   default: optional(flag),
   arrival_time: optional(text),
   type: optional(whole),
-  /** The payment password goes with the payment. */
+  /** Whether the person has to enter their payment password. */
   need_password: optional(flag),
 })
 
@@ -30,7 +30,7 @@ export const CrOrderExecutePaymentRequest = record({
   payment_method_id: optional(whole),
 })
 
-/** Paid, unless there is a `payString`: that opens Alipay, where the person pays. */
+/** Without a `payString`, the payment is done. With one, the person still has to pay in Alipay, which it opens. */
 export type CrExecutePaymentResponse = Read<typeof CrExecutePaymentResponse>
 export const CrExecutePaymentResponse = record({
   amount: optional(decimal),
@@ -46,10 +46,10 @@ export const CrExecutePaymentResponse = record({
   membership_end: optional(text),
 })
 
-/** Comes with the refusal of a payment that the wallet can't make. */
+/** What the server sends along when it refuses a payment because the wallet holds too little. */
 export const WalletTooSmall = lenient(record({ current_balance: optional(decimal) }), null)
 
-/** The id is that of the level, `amount` is text. Without a method, both numbers for it are 0. */
+/** `id` is the membership level. Without a payment method, `payment_id` and `payment_type` are 0. */
 export type CrMembershipExecutePaymentRequest = Sent<typeof CrMembershipExecutePaymentRequest>
 export const CrMembershipExecutePaymentRequest = record({
   uuid: text,
@@ -63,7 +63,7 @@ export const CrMembershipExecutePaymentRequest = record({
 
 export const AlipayRechargeRequest = record({ uuid: text, amount: decimal, role: text })
 
-/** `paymentInfo` opens Alipay. */
+/** `paymentInfo` is the order string that opens Alipay. */
 export type CrWalletRechargeResponse = Read<typeof CrWalletRechargeResponse>
 export const CrWalletRechargeResponse = record({
   order_id: optional(text),
@@ -71,6 +71,6 @@ export const CrWalletRechargeResponse = record({
   payment_info: optional(text),
 })
 
-/** Where a caregiver allows payouts: `appJumpUrl` opens Alipay there. */
+/** `appJumpUrl` opens Alipay, where the caregiver allows payouts to their account. */
 export type AlipayAuthResponse = Read<typeof AlipayAuthResponse>
 export const AlipayAuthResponse = record({ auth_url: text, app_jump_url: text, state: text })

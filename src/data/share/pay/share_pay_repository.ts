@@ -12,7 +12,7 @@ import {
 
 type Api = Pick<RequestWrapper, 'get' | 'post'>
 
-/** Takes money, or gives what Alipay needs to take it. Every refusal fails with the server's sentence. */
+/** Takes payments, or gives what Alipay needs to take them. When the server refuses, a call fails with its sentence. */
 export class SharePayRepository {
   readonly #api: Api
   readonly #uuid: string
@@ -45,7 +45,7 @@ export class SharePayRepository {
     }))
   }
 
-  /** The money goes into the wallet of a care receiver, by way of the caregivers' server. */
+  /** For putting money into a care receiver's wallet. Only the caregivers' server has this call. */
   async getWalletRechargeInfo(amount: number): Promise<CrWalletRechargeResponse | null> {
     return dataOf(await this.#api.post(`${ApiConfig.cgBaseUrl}/api/v1/alipay/wallet/recharge`, {
       data: AlipayRechargeRequest.write({ uuid: this.#uuid, amount, role: 'cr' }),
@@ -60,7 +60,7 @@ export class SharePayRepository {
     }))
   }
 
-  /** Fails until the caregiver has agreed in Alipay. Nobody is told of that. */
+  /** Fails until the caregiver has agreed to payouts in Alipay. The failure shows no toast. */
   async getAuthResult(): Promise<void> {
     dataOf(await this.#api.get('/api/v1/alipay/payout-methods/auth-result', {
       queryParameters: { uuid: this.#uuid }, loadingMessage: '加载中...', showErrorToast: false,

@@ -14,16 +14,19 @@ export interface PushState {
   readonly error: string | null
 }
 
-/** Who is signed in here. */
+/** The signed-in person, in whose name the app registers the device and sends messages. */
 type Sender = Pick<RegisterDeviceRequest, 'uuid' | 'role'>
 
 /**
- * So long a message waits that didn't get through, unless another one goes out sooner. Where the server may only have been
- * slow, it waits twice as long each time: the other party may have heard of it.
+ * In ms. The pause before the app sends again what got no answer, unless a new message takes it along sooner. For messages
+ * it doubles each time the server may only have been slow, since the other party may have got the message already.
  */
 const PAUSE_MS = 10_000
 
-/** Its operations never fail: the order goes on whether or not the other party hears of it at once. */
+/**
+ * Registers this device for push messages, and tells the other party of an order about each step. Its methods never fail:
+ * the order goes on even if the other party doesn't hear of a step at once.
+ */
 export class PushNotifier extends Notifier<PushState> {
   readonly #repository: Pick<PushRepository, 'registerDevice' | 'sendNotification'>
   readonly #service: Pick<JPushService, 'getRegistrationID' | 'receive'>
@@ -32,9 +35,12 @@ export class PushNotifier extends Notifier<PushState> {
   #registration: Promise<void> | null = null
   #nextRegistration: ReturnType<typeof setTimeout> | undefined
   #wasRefused = false
-  /** What the other party has yet to hear, each thing once, in the order in which it happened. */
+  /** Messages that the server hasn't got yet, each of them once, the oldest first. */
   readonly #outbox = new Map<string, SharePushSendRequest>()
-  /** What was answered badly holds up no other message, and has one more try: a server may only have been starting. */
+  /**
+   * Messages that got a bad response once. Each has one more try, since the server may only have been starting. Meanwhile,
+   * later messages are sent.
+   */
   readonly #onceMore = new Set<string>()
   #delivery: Promise<void> = Promise.resolve()
   #next: ReturnType<typeof setTimeout> | undefined
@@ -44,7 +50,7 @@ export class PushNotifier extends Notifier<PushState> {
     repository: Pick<PushRepository, 'registerDevice' | 'sendNotification'>,
     service: Pick<JPushService, 'getRegistrationID' | 'receive'>,
     sender: Sender,
-    /** Whether the sender's session has expired. They may be back, or another person may hold the phone. */
+    /** Whether the sender's session has expired by now. Another person may hold the phone then. */
     isExpired = () => false,
   ) {
     super({ isLoading: false, error: null })
@@ -55,23 +61,24 @@ export class PushNotifier extends Notifier<PushState> {
   }
 
   /**
-   * Lets the server push to this device. The home pages call it whenever they are seen and don't wait for it: the device
-   * may learn its id late. Once the server has accepted it, further calls do nothing. After a lost answer it tries again by
-   * itself: until then, the phone shows no message, and a person in a visit may not come home for long.
+   * Lets the server push messages to this device. The home pages call this whenever they are shown, and don't wait for it,
+   * since the device may get its id late. Once the server has accepted the device, further calls do nothing. After a lost
+   * answer this tries again by itself: until it works, the phone shows no message, and during a visit a person may not
+   * open the home page for hours.
    */
   registerDevice(): Promise<void> {
     this.#registration ??= this.#register()
     return this.#registration
   }
 
-  /** Asks the server to push a step of an order to the other party. On a dead line it waits until it gets through. */
+  /** Asks the server to tell the other party of a step of their order. Without a connection, the message is sent later. */
   sendNotification(step: Omit<SharePushSendRequest, 'uuid' | 'role' | 'eventTime'>): Promise<unknown> {
     this.#outbox.set(JSON.stringify(step), { ...step, ...this.#sender, eventTime: toServerTime(new Date()) })
     this.#pause = PAUSE_MS
     return this.#deliver()
   }
 
-  /** What still comes is for the previous person. */
+  /** The person has signed out, or another one has signed in: the phone must not show messages for the previous person. */
   protected override onDispose(): void {
     this.#service.receive(false)
     clearTimeout(this.#next)
@@ -84,7 +91,7 @@ export class PushNotifier extends Notifier<PushState> {
         const error = await this.#attempt(() => this.#repository.sendNotification(message))
         if (error instanceof TransportFailure) {
           if (error.kind !== 'connectionError') this.#pause *= 2
-          if (error.kind !== 'badResponse') break // what happened later isn't told before
+          if (error.kind !== 'badResponse') break // later steps must not arrive before this one
           if (!this.#onceMore.has(name)) {
             this.#onceMore.add(name)
             continue
@@ -101,27 +108,27 @@ export class PushNotifier extends Notifier<PushState> {
   }
 
   /**
-   * Before the server knows who is signed in, it may push messages for another person. After a restart, the same
-   * person's come meanwhile, and on a dead line too: the phone keeps to what it was told before.
+   * Lets the phone show messages only once the server has registered this person: before, it may push those of another one.
+   * After a restart of the app, the phone still allows messages if they were allowed before, even without a connection.
    */
   async #register(): Promise<void> {
     const error = await this.#attempt(async () => {
       const registrationId = await this.#service.getRegistrationID()
-      // By now the device may be somebody else's.
+      // While the device waited for its id, the person may have signed out.
       if (!this.disposed) await this.#repository.registerDevice({ ...this.#sender, registrationId })
-      // The answer may come after their session has expired: then messages wait until they are back.
+      // If the session has expired meanwhile, the phone shows no messages until the same person has signed in again.
       if (!this.disposed && !this.#isExpired()) this.#service.receive(true)
     })
     if (!error) return
     this.#registration = null
-    if (this.#wasRefused) markTold(error) // said once is enough: they can do nothing about it
+    if (this.#wasRefused) markTold(error) // one toast is enough: the person can't change the refusal
     this.#wasRefused ||= isRefusal(error)
     if (!isUnanswered(error) || this.disposed) return
     clearTimeout(this.#nextRegistration)
     this.#nextRegistration = setTimeout(() => void this.registerDevice(), PAUSE_MS)
   }
 
-  /** Gives what went wrong. */
+  /** Returns the error with which the call failed, or `null`. */
   async #attempt(call: () => Promise<void>): Promise<unknown> {
     this.update({ isLoading: true, error: null })
     try {
@@ -129,7 +136,7 @@ export class PushNotifier extends Notifier<PushState> {
       this.update({ isLoading: false })
       return null
     } catch (error) {
-      if (error instanceof TransportFailure) markTold(error) // on a dead line the page itself says so
+      if (error instanceof TransportFailure) markTold(error) // without a connection, the page itself says so
       this.update({ isLoading: false, error: String(error) })
       return error
     }

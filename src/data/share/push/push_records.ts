@@ -8,14 +8,14 @@ export const Receipt = record({
   url: optional(text),
 })
 
-/** What happened to an order. The kind of the message decides which fields are there. */
+/** What happened to an order. Which fields are there depends on `msg_type`. */
 export type PushMessage = Read<typeof PushMessage>
 export const PushMessage = record({
   order_id: optional(whole),
   /** Where the caregiver is. */
   latitude: optional(decimal),
   longitude: optional(decimal),
-  /** The fee, conversion or overtime that waits for consent, with its price and name. */
+  /** The fee, conversion or overtime that waits for the care receiver's consent, with its price and name. */
   request_id: optional(whole),
   amount: optional(decimal),
   expense: optional(text),
@@ -43,16 +43,16 @@ export const PushMessage = record({
 export type RegisterDeviceRequest = Sent<typeof RegisterDeviceRequest>
 export const RegisterDeviceRequest = record({ uuid: text, role: oneOf(userRoles), registration_id: text })
 
-/** A step of an order, of which the other party is to hear. */
+/** A step of an order, about which the server tells the other party. */
 export type SharePushSendRequest = Sent<typeof SharePushSendRequest>
 export const SharePushSendRequest = record({
   uuid: text,
   order_id: optional(whole),
   /** The code of a `PushMessageType`. */
   msg_type: text,
-  /** Of the consent that is asked for or given. */
+  /** The fee, conversion or overtime for which consent is asked or given. */
   request_id: optional(whole),
   role: oneOf(userRoles),
-  /** When it was done. */
+  /** When the step was taken. */
   event_time: text,
 })

@@ -18,7 +18,7 @@ export class PushRepository {
     }))
   }
 
-  /** Nobody waits for it. */
+  /** Shows no toast when it fails: the person doesn't wait for this call. */
   async sendNotification(data: SharePushSendRequest): Promise<void> {
     dataOf(await this.#api.post('/api/v1/notifications/message-push/send-notification', {
       data: SharePushSendRequest.write(data), showErrorToast: false,

@@ -20,7 +20,7 @@ const tree = [
   region(99, '州'),
 ]
 
-/** Answers are held back until they are let go, by id. */
+/** The server's answer about a region waits until the test calls its function in `answers`. */
 function start() {
   const answers = new Map<number, () => void>()
   const notifier = new CityLocationNotifier({

@@ -7,7 +7,7 @@ import type { RequestState } from '@/domain/request_state'
 import type { CityLocationResponse } from './region_records'
 import { type RegionRepository, regionRepositoryProvider } from './region_repository'
 
-/** The country, whose children are the provinces. */
+/** The id of the whole country, whose children are the provinces. */
 export const COUNTRY = 1
 
 type Regions = readonly CityLocationResponse[]
@@ -28,7 +28,7 @@ const initial: CityLocationState = {
   requestState: 'idle', provinceList: [], cityList: [], districtList: [], citiesOf: null, districtsOf: null, error: null,
 }
 
-/** What an answer about the region `id` changes. */
+/** What the server's answer about the region `id` changes in the state. */
 function listsFrom({ level, children }: CityLocationResponse, id: number): Partial<CityLocationState> {
   const regions = children ?? []
   switch (level) {
@@ -45,7 +45,7 @@ function listsFrom({ level, children }: CityLocationResponse, id: number): Parti
   }
 }
 
-/** The lists that a person last went through on the way to a district; they stay for the next time. */
+/** The lists in which a person last chose province, city and district. They stay for the next choice. */
 export class CityLocationNotifier extends Notifier<CityLocationState> {
   readonly #repository: Pick<RegionRepository, 'getCityChildren'>
   readonly #latest = new Latest()
@@ -55,7 +55,7 @@ export class CityLocationNotifier extends Notifier<CityLocationState> {
     this.#repository = repository
   }
 
-  /** Loads the regions inside of `id`. Of loads that overlap, the last one counts. A failure is thrown on. */
+  /** Loads the regions inside the region `id`. Of loads that overlap, only the last one changes the state. */
   async getCityChildren(id: number): Promise<void> {
     const isWanted = this.#latest.start()
     this.update({ requestState: 'loading', error: null })

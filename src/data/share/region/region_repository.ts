@@ -5,7 +5,7 @@ import { requestWrapperProvider } from '@/session/api_provider'
 
 import { CityLocationResponse } from './region_records'
 
-/** The country's regions as a tree, of which one call gives one region with its direct children. */
+/** The regions of the country form a tree. Each call gives one region with its direct children. */
 export class RegionRepository {
   readonly #api: Pick<RequestWrapper, 'get'>
 

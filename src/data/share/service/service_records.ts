@@ -1,7 +1,7 @@
 import { decimal, flag, list, optional, text, whole } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
 
-/** A member price that is absent or 0 means that there is none. */
+/** When `membership_price` is absent or 0, the service has no price for members. */
 export type Prices = Read<typeof Prices>
 export const Prices = record({
   membership_price: optional(decimal),
@@ -32,6 +32,6 @@ export const ServiceItem = record({
 export type ServiceResponse = Read<typeof ServiceResponse>
 export const ServiceResponse = record({ items: optional(list(ServiceItem)) })
 
-/** One service by itself carries the same fields as in the list. */
+/** A single service has the same fields as in the list. */
 export type ServiceDetailResponse = ServiceItem
 export const ServiceDetailResponse = ServiceItem

@@ -5,7 +5,7 @@ import { requestWrapperProvider } from '@/session/api_provider'
 
 import { CrServingCityResponse } from './serving_city_records'
 
-/** Where the platform offers its services. */
+/** The cities in which the platform offers its services. */
 export class ServingCityRepository {
   readonly #api: Pick<RequestWrapper, 'get'>
 
@@ -13,7 +13,7 @@ export class ServingCityRepository {
     this.#api = api
   }
 
-  /** `loadingMessage`: for a page that shows nothing else of the load. */
+  /** `loadingMessage` is for a page that doesn't itself show that it is loading. */
   async getCityList(uuid: string, loadingMessage?: string): Promise<CrServingCityResponse> {
     return requiredDataOf(await this.#api.get('/api/v1/register/profile/cr/service-cities', {
       queryParameters: { uuid }, fromJson: CrServingCityResponse.read, loadingMessage,

@@ -32,7 +32,7 @@ export class TermsNotifier extends Notifier<TermsState> {
       ({ updateResponse: await this.#repository.updateTermConsent(request) }))
   }
 
-  /** A failure is in the state before the caller hears of it. */
+  /** When the call fails, the state has the error before the caller gets it. */
   async #follow(
     phase: 'getRequestState' | 'updateRequestState',
     call: () => Promise<Partial<TermsState>>,

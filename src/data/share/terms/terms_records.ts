@@ -32,7 +32,7 @@ export const UpdateTermConsentResponse = record({
   register_status: optional(flag),
 })
 
-/** What somebody still has to accept: pages to read and version ids to accept, not always as many of each. */
+/** Terms that a person still has to accept: pages to read, and version ids to accept. Both lists may differ in length. */
 export type PendingGroupedTerms = Read<typeof PendingGroupedTerms>
 export const PendingGroupedTerms = record({
   url_list: withDefault(list(looseText), []),

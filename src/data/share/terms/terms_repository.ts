@@ -14,7 +14,7 @@ import {
 const RECENT_TERMS = '/api/v1/terms/get_recent_terms'
 const readTerms = readableItems(RecentTermResponse).read
 
-/** The published terms and who has accepted them, for every role. */
+/** The published terms, and the consent to them, for every role. */
 export class TermsRepository {
   readonly #api: Pick<RequestWrapper, 'get' | 'post'>
 
@@ -27,28 +27,27 @@ export class TermsRepository {
     return readableDataOf(response) ?? []
   }
 
-  /** For reading, without the overlay: all, or what concerns one role. */
+  /** For people who want to read the terms, loaded without the overlay. A guest gets all terms, a role its own. */
   async getAgreementList(role: UserRole = 'guest'): Promise<RecentTermResponse[]> {
     const queryParameters = { role: role === 'guest' ? undefined : role }
     return readableDataOf(await this.#api.get(RECENT_TERMS, { fromJson: readTerms, queryParameters })) ?? []
   }
 
   async updateTermConsent(data: UpdateTermConsentRequest): Promise<UpdateTermConsentResponse | null> {
-    // The page did not find its terms: nobody can accept what they were not shown.
+    // The page has not found its terms. A person can't accept what they were not shown.
     if (data.termsVersionId <= 0) throw new AppException('条款加载失败，请返回后重试')
     return dataOf(await this.#api.post('/api/v1/terms/term_consent', {
       data: UpdateTermConsentRequest.write(data), fromJson: UpdateTermConsentResponse.read, loadingMessage: '加载中...',
     }))
   }
 
-  /** Accepts several versions at once. */
   async batchAgreement(roleCode: string, termsVersionId: readonly number[], uuid: string): Promise<void> {
     if (!termsVersionId.length) return
     const data = BatchAgreementRequest.write({ uuid, roleCode, termsVersionId })
     dataOf(await this.#api.post('/api/v1/terms/batch-agreement', { data, loadingMessage: '加载中...' }))
   }
 
-  /** `null` when nothing is left to accept. Asks unseen, so a failure shows nothing either. */
+  /** `null` when the person has nothing left to accept. The person doesn't see this call, so its failure shows no toast. */
   async getPendingGroupedTerms(roleCode: string, uuid: string): Promise<PendingGroupedTerms | null> {
     const pending = readableDataOf(await this.#api.get(`/api/v1/terms/pending/grouped/${encodeURIComponent(uuid)}`, {
       queryParameters: { role_code: roleCode }, fromJson: PendingGroupedTerms.read, showErrorToast: false,

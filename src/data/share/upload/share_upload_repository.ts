@@ -11,7 +11,7 @@ import { uuidProvider } from '@/session/auth_provider'
 export type ShareUploadResponse = Read<typeof ShareUploadResponse>
 export const ShareUploadResponse = record({ id: whole, medical_history_id: whole })
 
-/** What a picture shows. */
+/** Values of `file_type_id`: what a picture shows. */
 export const REPORT = 1
 export const SURGERY = 2
 
@@ -24,10 +24,10 @@ export class ShareUploadRepository {
     this.#uuid = uuid
   }
 
-  /** An answer that can't be read is a failure: without its ids, no order has the picture. */
+  /** Fails when the answer can't be read: without its ids, the picture can't be put into an order. */
   async fileUpload(picture: File, fileTypeId: number): Promise<ShareUploadResponse> {
     const data = new FormData()
-    // The server takes every picture under this type, a JPEG too.
+    // The server wants every picture declared as PNG, even a JPEG.
     data.append('file', new Blob([picture], { type: 'image/png' }), hashFilename(picture.name))
     return requiredDataOf(await this.#api.post('/api/v1/orders/cr/order/file-upload', {
       queryParameters: { uuid: this.#uuid, file_type_id: fileTypeId },

@@ -13,7 +13,7 @@ export class VersionRepository {
     this.#api = api
   }
 
-  /** The caller tells of a failure: most checks run unseen. */
+  /** A failure shows no toast, since the person doesn't see most checks. The caller tells of it where needed. */
   async checkAppVersion(data: ShareUpdateRequest): Promise<ShareUpdateResponse | null> {
     const response = await this.#api.post('/api/v1/version/check', {
       data: ShareUpdateRequest.write(data), fromJson: ShareUpdateResponse.read, showErrorToast: false,
