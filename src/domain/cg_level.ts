@@ -8,7 +8,7 @@ export const CgLevel = enumeration({
 }, (find) => ({ fromLevel: find('level', 'noLevel') }))
 export type CgLevel = MemberOf<typeof CgLevel>
 
-/** How far a caregiver has come on the card of one level. */
+/** How far a caregiver has come with one level. */
 export const CgLevelStatus = enumeration({
   notStarted: { id: 0 },
   inProgress: { id: 1 },

@@ -5,7 +5,7 @@ export type Member<Name extends string, Fields> = Readonly<Fields> & {
   readonly index: number
 }
 
-/** The type of an enumeration's members, which may bear the name of the table itself. */
+/** The type of an enumeration's members. It may have the same name as the enumeration. */
 export type MemberOf<Enumeration extends { readonly values: readonly unknown[] }> = Enumeration['values'][number]
 
 /** Makes a lookup: the first member whose field is the value, else the one named `otherwise`, else `null`. */

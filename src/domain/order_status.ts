@@ -1,6 +1,6 @@
 import { enumeration, type MemberOf } from './enumeration'
 
-/** Both roles see `displayName` where the server sends no name for the status. */
+/** People read `displayName`. Only the page of an order prefers the name that the server sends, if there is one. */
 export const OrderStatus = enumeration({
   pendingAcceptance: { id: 1, code: 'pending_confirm', label: '待确认', displayName: '待接单' },
   accepted: { id: 2, code: 'accepted', label: '已确认', displayName: '已接单' },
@@ -17,10 +17,10 @@ export type OrderStatus = MemberOf<typeof OrderStatus>
 const { completed, cancelled, pendingRefund, systemCancelled, refunded } = OrderStatus
 const ends: readonly number[] = [completed.id, cancelled.id, pendingRefund.id, systemCancelled.id, refunded.id]
 
-/** Whether an order is over. With a status that only a newer server knows it goes on. */
+/** Whether an order is over. A status that this version of the app doesn't know counts as not over. */
 export const isOver = (statusId: number) => ends.includes(statusId)
 
-/** How an order ended. The server sends the text, not the id. */
+/** How an order ended. The server sends the `id` with an order, and `typeName` in push messages. */
 export const OrderCompleteType = enumeration({
   normal: { id: 1, typeName: '正常结束', label: '正常结束' },
   exception: { id: 2, typeName: '异常结束', label: '异常结束' },

@@ -1,15 +1,15 @@
 import { enumeration, type MemberOf } from './enumeration'
 
 interface Message {
-  /** Who hears of it. The beginning of the name doesn't tell. */
+  /** The role that gets the message. The beginning of the message's name doesn't tell it. */
   readonly to: 'cr' | 'cg' | null
-  /** Who tells: the app of the other party, after the step itself, or the platform. */
+  /** Who sends the message: the app of the other party, after it has taken the step, or the platform. */
   readonly from: 'app' | 'platform'
   readonly code: string
   readonly label: string
 }
 
-/** What a push message tells; `code` is its "msg_type". */
+/** What a push message is about. `code` is its "msg_type". */
 export const PushMessageType = enumeration({
   cgSetOutHome: { to: 'cr', from: 'app', code: 'cg_set_out_home', label: '照护师前往用户家已出发' },
   cgSetOutHospital: { to: 'cr', from: 'app', code: 'cg_set_out_hospital', label: '照护师前往医院已出发' },

@@ -1,23 +1,23 @@
 import { enumeration, type MemberOf } from './enumeration'
 import { BenefitType } from './membership'
 
-/** Everything by which services differ, beside what their order form asks for. */
+/** Everything by which services differ, except for the sections of their order forms. */
 interface Service {
   readonly id: number
   readonly label: string
-  /** Booked for days, and paid by the day, in place of a single visit. */
+  /** Whether the service is booked for several days and paid by the day, instead of a single visit. */
   readonly isForDays: boolean
-  /** The way to a doctor and back: a clock runs, the caregiver lays out fees, and writes a report. */
+  /** Whether the caregiver takes the care receiver to a doctor. A clock runs, and they advance fees and write a report. */
   readonly isAccompaniment: boolean
-  /** A visit that turns into an accompaniment when a doctor is needed. */
+  /** Whether the visit can be turned into an accompaniment when the care receiver needs a doctor. */
   readonly mayBecomeAccompaniment: boolean
-  /** Offers kinds of a bath where others offer hours. */
+  /** Whether the order form offers kinds of baths, where that of other services offers hours. */
   readonly isBath: boolean
-  /** What its fees are counted in. */
+  /** The unit of the price: one visit or one day. */
   readonly feeUnit: '次' | '天'
-  /** Visits of a membership that are taken for it. */
+  /** The free visits of a membership that can be used for this service. */
   readonly benefit: BenefitType | null
-  /** Whether the promotion balance pays for it too. */
+  /** Whether the money from promotions can be used for this service. */
   readonly takesDiscount: boolean
 }
 

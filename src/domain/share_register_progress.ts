@@ -1,4 +1,4 @@
-/** The steps of signing up for both roles; the next one to do is stored by its name. */
+/** The steps of signing up for both roles. The phone stores the name of the next step. */
 export const shareRegisterProgresses = [
   'passwordSetup',
   'crConsent',

@@ -15,7 +15,7 @@ export const requestWrapperProvider = provider(({ scope }) => {
     role: () => scope.read(authProvider).user.role,
     uuid: () => scope.read(authProvider).user.uuid,
     unauthorized: async () => {
-      UIHelpers.dismissLoading() // the way to sign in again is free
+      UIHelpers.dismissLoading() // otherwise the loading overlay would cover the sign-in pages
       await scope.read(authProvider.notifier).expire()
     },
     returns: (uuid) => new Promise((answer) => {

@@ -14,7 +14,7 @@ import { UserStore } from './user_store'
 
 const stored = { uuid: 'anna', accessToken: 'token-anna', phoneNumber: '+8613800000001', registerStatus: true, role: 'cr' }
 
-/** A device with two stores and a server that gives the next answer. */
+/** A device with its two stores, and a server whose next answer the test gives by `answer`. */
 async function device(encrypted: Record<string, string> = {}, plain: Record<string, string | boolean> = {}) {
   const secret = new Map(Object.entries(encrypted))
   const open = new Map(Object.entries(plain))
@@ -87,7 +87,7 @@ describe('signing in', () => {
     await auth.updateUserInfo({ registerStatus: true, role: 'cg' })
     expect(auth.state.user).toMatchObject({ uuid: 'ben', accessToken: 'token-ben', role: 'cg' })
     expect(currentOverlay().toast.text).toBe('手机存储空间不足，下次打开时需要重新登录')
-    expect(secret.size).toBe(0) // or the next start would bring back Anna
+    expect(secret.size).toBe(0) // otherwise the next start would sign in Anna again
   })
 
   it('works at the first press, although an unfinished sign-up has left a token that has expired', async () => {

@@ -13,9 +13,9 @@ import type { UserStore } from './user_store'
 
 export interface AuthState {
   readonly user: UserEntity
-  /** Whose session has expired. Their pages wait for them to sign in again. */
+  /** The person whose session has expired. Their open pages wait until they have signed in again. */
   readonly awaited: UserEntity | null
-  /** The account check runs; the guard holds every location still. */
+  /** Whether the app is still finding out who is signed in. Until it knows, the guard redirects nobody. */
   readonly initializing: boolean
   readonly isAgreementAccepted: boolean
   readonly showAgreementDialog: boolean
@@ -28,15 +28,15 @@ const initial: AuthState = {
 const privacyChannel = new MethodChannel('com.quvo.app/privacy')
 
 /**
- * The one place that knows who is signed in. Its calls fail with what went wrong, so that the page that made them can
- * act; everybody else follows the published user.
+ * The only place that knows who is signed in. When a call fails, the page that made it gets the error. All other code
+ * follows the user in the state.
  */
 export class AuthNotifier extends Notifier<AuthState> {
   readonly #store: UserStore
   readonly #calls: () => Promise<AuthRepository>
   readonly #forget: () => void
 
-  /** `forget` empties what was kept of an unfinished sign-up. */
+  /** `forget` clears what the app keeps of an unfinished sign-up. */
   constructor(store: UserStore, calls: () => Promise<AuthRepository>, forget: () => void) {
     super(initial)
     this.#store = store
@@ -97,26 +97,26 @@ export class AuthNotifier extends Notifier<AuthState> {
     this.update({ user: await (await this.#calls()).signupPhoneBind(request) })
   }
 
-  /** What a server has accepted meanwhile, such as the user for a role, or another number. */
+  /** Keeps a change that a server has already accepted, such as the registration for a role, or a new phone number. */
   async updateUserInfo(changes: { registerStatus?: boolean; role?: UserRole; phoneNumber?: string }): Promise<void> {
     this.update({ user: await this.#store.change(changes) })
   }
 
-  /** Navigates nowhere: the guard and everything that belongs to the user follow the published state. */
+  /** Opens no page itself: the guard, and all state that belongs to the person, react to the change. */
   async logout(): Promise<void> {
     await this.#store.forget()
     this.#forget()
     this.#enter(guestUser)
   }
 
-  /** A server no longer knows the token. Published at once, for all the calls that find out at the same time. */
+  /** A server no longer accepts the token. The state changes first of all, since several calls may find out at once. */
   async expire(): Promise<void> {
     this.#forget()
     this.update({ user: guestUser, awaited: { ...this.state.user, accessToken: '' } })
     await this.#store.forget()
   }
 
-  /** Nobody waits for the person any more whose session has expired. */
+  /** The app no longer waits for the person whose session has expired. */
   giveUp(): void {
     this.update({ awaited: null })
   }
@@ -130,7 +130,7 @@ export class AuthNotifier extends Notifier<AuthState> {
     this.update({ user, initializing: false, isAgreementAccepted: true, showAgreementDialog: false })
   }
 
-  /** Whatever it answers, the start waits for nobody. */
+  /** The start of the app doesn't wait for the host's answer. */
   #tellHostOfConsent(): void {
     privacyChannel.invoke('setAgreePrivacy', true)
       .catch((error: unknown) => QLogger.e(`通知原生隐私协议失败: ${error}`))

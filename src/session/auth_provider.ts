@@ -14,19 +14,19 @@ interface AppleSignupProfile {
   readonly name: string
 }
 
-/** Nothing fills it, and no page asks for it yet. */
+/** Always `null` for now: nothing sets it, and no page reads it. */
 export const appleSignupProfileProvider = valueProvider<AppleSignupProfile | null>(null)
 
 export const authProvider = notifierProvider(({ scope, read }) => {
-  // No start needs the calls, so they come with the first page.
+  // The app can start without the calls to the server, so their code loads later.
   const calls = async () => scope.read((await import('./api_provider')).authRepositoryProvider)
   return new AuthNotifier(read(userStoreProvider), calls, () => scope.set(appleSignupProfileProvider, null))
 })
 
-/** Whom the open pages belong to. An expired session changes nothing about that until somebody else comes. */
+/** The person to whom the open pages belong. After their session has expired, this stays so while the app waits for them. */
 const owner = ({ user, awaited }: AuthState) => awaited ?? user
 
-/** "" while nobody is signed in. What belongs to a person watches it and starts over with the next one. */
+/** "" while nobody is signed in. State that belongs to a person watches this, and starts over for the next person. */
 export const uuidProvider = provider((ref) => owner(ref.watch(authProvider)).uuid)
 export const userRoleProvider = provider((ref) => owner(ref.watch(authProvider)).role)
 export const currentUserProvider = provider((ref) => ref.watch(authProvider).user)

@@ -1,7 +1,7 @@
 import { flag, optional, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record, type Sent } from '@/core/wire/record'
 
-// Phones travel as "+86" and 11 digits, roles by their names: "guest", "cr" or "cg".
+// Phone numbers are sent as "+86" and 11 digits, roles by their names: "guest", "cr" or "cg".
 
 export type LoginCodeSendRequest = Sent<typeof LoginCodeSendRequest>
 export const LoginCodeSendRequest = record({ phone: text, role: text })
@@ -12,7 +12,7 @@ export const LoginCodeVerifyRequest = record({ phone: text, role: text, verifica
 export type LoginPasswordRequest = Sent<typeof LoginPasswordRequest>
 export const LoginPasswordRequest = record({ phone: text, password: text, role: text })
 
-/** `uuid`: of the account that the phone will be bound to; absent in a sign-up by phone. */
+/** `uuid` names the account to which the phone number will be bound. It is absent in a sign-up by phone. */
 export type SignupCodeSendRequest = Sent<typeof SignupCodeSendRequest>
 export const SignupCodeSendRequest = record({ uuid: optional(text), phone: text, role: text })
 
@@ -28,7 +28,7 @@ export const SignupSetupPasswordRequest = record({ uuid: text, password: text, c
 export type WeChatLoginRequest = Sent<typeof WeChatLoginRequest>
 export const WeChatLoginRequest = record({ code: text, state: text, role_name: text })
 
-/** `register_status`: whether the account is registered for the role that was asked for. */
+/** `register_status`: whether the person is registered for the role with which they sign in. */
 export type LoginResponse = Read<typeof LoginResponse>
 export const LoginResponse = record({
   message: optional(text),
@@ -39,7 +39,7 @@ export const LoginResponse = record({
   register_status: optional(flag),
 })
 
-/** A sign-up by phone brings a uuid and no token. */
+/** A sign-up by phone gives the person a uuid, but no token. */
 export type SignupCodeVerifyResponse = Read<typeof SignupCodeVerifyResponse>
 export const SignupCodeVerifyResponse = record({
   message: optional(text),

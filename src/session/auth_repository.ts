@@ -23,7 +23,7 @@ interface Call<T> {
   failure: string
 }
 
-/** All calls about the account. What they change about the user is kept before they answer. */
+/** All calls about the account. Each stores its changes to the user before it returns. */
 export class AuthRepository {
   readonly #store: UserStore
   readonly #api: RequestWrapper
@@ -100,7 +100,7 @@ export class AuthRepository {
       onboardingStatus: onboardingStatus ?? false,
       registerStatus: registerStatus ?? false,
       phoneNumber: phone,
-      // A person not registered for the chosen role is a guest until then.
+      // A person is a guest until they have registered for the chosen role.
       role: registerStatus ? getUserRoleSafely(role) : 'guest',
     })
   }
@@ -108,7 +108,7 @@ export class AuthRepository {
   async #post<T>(path: string, { failure, ...call }: Call<T>): Promise<T | null> {
     const send = () => this.#api.post(path, { loadingMessage: '加载中...', showSuccessToast: true, ...call })
     const response = await send().catch((error: unknown) => {
-      // The session of an unfinished sign-up may have expired. Signing in needs none: the call is repeated.
+      // The session of an unfinished sign-up may have expired. These calls need no session, so this one is sent again.
       if (error instanceof TransportFailure && error.kind === 'expired') return send()
       throw error
     })
@@ -119,7 +119,7 @@ export class AuthRepository {
   #required<T>(data: T | null): T {
     if (data !== null) return data
     const failure = new AppException('登录失败，请稍后重试')
-    tellFailure(failure) // in place of the server's word of success, which is on the screen already
+    tellFailure(failure) // replaces the server's message of success, which the screen already shows
     throw failure
   }
 }

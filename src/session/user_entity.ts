@@ -13,13 +13,13 @@ const StoredUser = record({
   role: withDefault(oneOf(userRoles), 'guest'),
 })
 
-/** The signed-in user. `registerStatus`: the registration for the role is complete. */
+/** The signed-in user. `registerStatus`: whether the registration for the role is complete. */
 export type UserEntity = Read<typeof StoredUser>
 
-/** Stands for nobody signed in. */
+/** The user while nobody is signed in. */
 export const guestUser: UserEntity = StoredUser.read({})
 
-/** A record that can't be read counts as nobody signed in. */
+/** When the stored user can't be read, nobody is signed in. */
 export function readStoredUser(stored: string): UserEntity {
   try {
     return StoredUser.read(JSON.parse(stored))
@@ -34,8 +34,8 @@ export const isSamePerson = (one: UserEntity, other: UserEntity): boolean =>
 const texts = ['uuid', 'accessToken', 'openid', 'phoneNumber', 'registerType'] as const
 
 /**
- * The user after an answer of the server: empty texts in it keep what is known. What is known of another account is
- * forgotten, so that nobody's uuid ever travels with somebody else's token.
+ * The user after an answer of the server. Where the answer has an empty text, the known one stays. When the answer is about
+ * another account, nothing known stays: the uuid of one person must never be sent with the token of another.
  */
 export function mergeUser(known: UserEntity, news: Partial<UserEntity>): UserEntity {
   const base = news.uuid && news.uuid !== known.uuid ? guestUser : known

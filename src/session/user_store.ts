@@ -9,14 +9,14 @@ import { guestUser, mergeUser, readStoredUser, type UserEntity } from './user_en
 const USER = 'user_info'
 const AGREEMENT = 'user_agreement_accepted'
 
-/** Told once, however often it happens. */
+/** One object for every such failure, so that the person reads of it only once. */
 const notKept = new AppException('手机存储空间不足，下次打开时需要重新登录')
 
-/** Keeps who is signed in and whether the agreement was accepted, and is the only one to write either. */
+/** Stores who is signed in, and whether the agreement was accepted. No other code writes these two. */
 export class UserStore {
   readonly #plain: LocalStorageService
   readonly #secure: SecureStorage
-  /** For as long as the app runs, whatever the phone keeps. */
+  /** The user while the app runs, even when the phone can't store them. */
   #user: UserEntity | null = null
 
   constructor(plain: LocalStorageService, secure: SecureStorage) {
@@ -36,17 +36,17 @@ export class UserStore {
       await this.#secure.write(USER, JSON.stringify(user))
     } catch (error) {
       QLogger.e(`保存用户信息失败: ${nameOf(error)}`)
-      await this.#removeUser() // or the next start would bring back the previous person
+      await this.#removeUser() // otherwise the next start would sign in the previous person
       tellFailure(notKept)
     }
     return user
   }
 
-  /** Fails when the phone keeps them all the same: the next start would bring them back. */
+  /** Signs the person out. Fails when the phone can't delete them: the next start would sign them in again. */
   async forget(): Promise<void> {
     const known = this.#user
     this.#user = guestUser
-    // An unfinished sign-up makes way for the next account in any case.
+    // Even then, a person with an unfinished sign-up is signed out, so that another account can sign in.
     if (await this.#removeUser() || !known?.registerStatus) return
     this.#user = known
     throw new Error('The phone still keeps the account')
@@ -71,7 +71,7 @@ export class UserStore {
     }
   }
 
-  /** An earlier version kept the user unencrypted. */
+  /** An earlier version of the app stored the user unencrypted. */
   async #moveFromPlainStore(): Promise<string | null> {
     const stored = await this.#plain.getString(USER)
     if (stored === null) return null
@@ -80,7 +80,7 @@ export class UserStore {
     return stored
   }
 
-  /** Whether the phone has let go of them. */
+  /** Returns whether the phone has deleted the user. */
   async #removeUser(): Promise<boolean> {
     const removals = await Promise.allSettled([this.#secure.remove(USER), this.#plain.remove(USER)])
     const failures = removals.filter((removal) => removal.status === 'rejected')
