@@ -27,7 +27,7 @@ function bootstrap(): void {
 
   const navigator = scope.read(routerProvider)
   observeRoutes(navigator, scope)
-  // Nobody leaves half-way by mistake while an order is sent.
+  // While something like an order is being sent, back does nothing, so that people don't leave the page by mistake.
   const isSending = () => currentOverlay().loading.holds
   const systemBack = followSystemBack({
     press: () => isSending() || navigator.back(),

@@ -17,7 +17,7 @@ import { routerProvider } from './router/app_router'
 import { consent } from './router/first_page'
 import { lazyPage } from './router/lazy_page'
 
-/** `QUVOApp`: everything that a person sees, above the splash picture of the start page. */
+/** Everything on the screen. It lies above the splash picture in `index.html`. */
 export function App({ scope }: { scope: Scope }) {
   return (
     <ScopeContext value={scope}>
@@ -56,7 +56,7 @@ function useRoleColours(): void {
   }, [theme, onSplash])
 }
 
-/** Most starts need no consent. Without its code, the splash picture stays. */
+/** The question for consent. Most starts don't need it, so its code loads on its own. Before that, the splash shows. */
 const Consent = () => <LazyView page={consent} args={{}} ground={null} />
 
 const screens = lazyPage(async () => (await import('./screens')).Screen)
@@ -66,5 +66,5 @@ function renderEntry(entry: Entry) {
   return entry.target.name === 'splash' ? <SplashPage consent={<Consent />} /> : <LazyView page={screens} args={{ entry }} />
 }
 
-/** A dialog, a sheet or an enlarged picture, drawn below its boundary. */
+/** A dialog, a sheet or an enlarged picture. It is a component, so that the `PageBoundary` around it catches its errors. */
 const View = ({ entry }: { entry: Entry }) => entry.view?.()

@@ -5,7 +5,7 @@ import ErrorIcon from '~icons/material-symbols/error-outline'
 
 import styles from './app.module.css'
 
-/** Shown for a location that leads nowhere. */
+/** Shown for a location that no route matches. */
 export function ErrorPage() {
   const page = usePage()
   return (

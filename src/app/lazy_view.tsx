@@ -7,16 +7,16 @@ import type { LazyPage } from './router/lazy_page'
 interface Props<Args> {
   page: LazyPage<Args>
   args: Args
-  /** What is seen while the code is on its way. */
+  /** What is shown while the code is loading. */
   ground?: ReactNode
 }
 
 const empty = <div className={styles.coming} />
 
-/** Draws a page as soon as its code is there, and offers another try when it does not come. */
+/** Draws a page as soon as its code is loaded. When loading fails, the person can try again. */
 export const LazyView = <Args extends object>(props: Props<Args>) => <PageBoundary><Loaded {...props} /></PageBoundary>
 
-/** Waits by itself: React would leave the ground empty for 300 ms, however soon the code comes. */
+/** Waits for the code without `Suspense`: with that, React would show the ground for 300 ms, however soon the code comes. */
 function Loaded<Args extends object>({ page, args, ground = empty }: Props<Args>) {
   const [{ Page, error }, setCode] = useState<{ Page?: ComponentType<Args>; error?: unknown }>({ Page: page.Page })
   useLayoutEffect(() => {

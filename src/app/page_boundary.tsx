@@ -5,7 +5,7 @@ import ErrorIcon from '~icons/material-symbols/error-outline'
 
 import styles from './app.module.css'
 
-/** A page, dialog or sheet that fails leaves all others working, and can be tried again. */
+/** When a page, dialog or sheet breaks, all others go on working, and the person can try to open it again. */
 export class PageBoundary extends Component<{ children: ReactNode }, { failed: boolean }> {
   override state = { failed: false }
 

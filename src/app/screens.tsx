@@ -11,10 +11,10 @@ import { rememberHome } from './router/first_page'
 import { pageFor, shell } from './router/pages'
 import { preloadAround } from './router/preload'
 
-/** What fails here is asked for again when it is drawn. */
+/** A failure here does no harm: the code loads again when the page is drawn. */
 const fetchCode = (target: Target | undefined) => void (target && pageFor(target).page.load().catch(() => {}))
 
-/** Everything but the splash page, so that the start does not wait for the table of all pages. */
+/** Draws every page but the splash page. It is a file of its own, so that the start doesn't wait for the table of pages. */
 export function Screen({ entry: { target, tabs } }: { entry: PageEntry }) {
   return target.shell && tabs ? <Shell target={target} tabs={tabs} /> : <Page target={target} />
 }
@@ -27,9 +27,9 @@ function Shell({ target, tabs }: { target: Target; tabs: readonly Target[] }) {
     preloadAround(role)
     rememberHome(role, scope)
   }, [role, scope])
-  // With the press that opens a page, and not after its first frame.
+  // Loads the code of a page at the press that opens it, not after the first frame.
   useEffect(() => navigator.subscribe(() => fetchCode(shownTarget(navigator.stack))), [navigator])
-  fetchCode(target) // beside the shell's own code, not after it
+  fetchCode(target) // at the same time as the shell's own code, not after it
   const views = tabs.map((tab) => ({ name: tab.name as RouteName, content: <Tab target={tab} /> }))
   return <LazyView page={shell} args={{ role, current: target.name as RouteName, tabs: views }} />
 }

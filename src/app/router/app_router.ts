@@ -11,16 +11,16 @@ import { followLink, redirectLogic } from './route_guard'
 
 const START = routes.splash.at()
 const MOST_REDIRECTS = 5
-/** As long as a sentence takes to read on the page that opens with it. */
+/** In ms. This toast shows while a new page opens, so people need more time to read it. */
 const NEWS = { duration: 6000 }
 
 /** The location that the app was opened with, kept until the account is known and the guard can decide about it. */
 export const wantedLocationProvider = valueProvider<string | null>(null)
 
-/** Opened in place of a location that leads nowhere. */
+/** The name of the page that opens for a location that no route matches. */
 const ERROR_ROUTE = 'error'
 
-/** The one navigator of the app, also for code outside the screens. */
+/** The only navigator of the app. Code outside the pages uses it, too. */
 export const routerProvider = provider((ref) => {
   const match = matcher(routes)
 
@@ -48,18 +48,18 @@ export const routerProvider = provider((ref) => {
   }
 
   const navigator = new Navigator(resolve, START)
-  /** After an expired session, people sign in and go on where they were. */
+  /** After a session has expired: lets the person sign in, and then go on where they were. */
   const waitForPerson = async (isRegistered: boolean) => {
     const location = navigator.redirection()
-    // After leaving a sign-up unfinished, people don't know that they were signed in.
+    // A person who left a sign-up unfinished doesn't know that they were signed in. They read this only if a page needs it.
     if (isRegistered || location !== null) UIHelpers.showError('登录已过期，请重新登录', NEWS)
     const isBack = location !== null && await navigator.interrupt(location)
     if (!isBack) ref.scope.read(authProvider.notifier).giveUp()
   }
   ref.listen(authProvider, ({ user, awaited }, before) => {
-    // Nobody finds the pages of somebody else.
+    // Another person has signed in: the pages that waited for the previous one are closed.
     if (before.awaited && !awaited && !isSamePerson(before.awaited, user)) navigator.giveUp()
-    // In a later task: a page that signs out and then goes somewhere gets there.
+    // In a later task, so that a page can sign out and then go where it wants.
     setTimeout(() => {
       if (awaited && !before.awaited) return navigator.whenFree(() => void waitForPerson(awaited.registerStatus))
       const location = navigator.redirection()

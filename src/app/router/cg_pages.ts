@@ -1,6 +1,5 @@
 import { lazyPage, type Pages } from './lazy_page'
 
-/** What a caregiver opens. */
 export const cgPages: Pages = {
   cg_signup_join_policy: lazyPage(async () =>
     (await import('@/presentation/features/cg/signup/cg_signup_join_policy_page')).CgSignupJoinPolicyPage),

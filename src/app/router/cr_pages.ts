@@ -1,6 +1,5 @@
 import { lazyPage, type Pages } from './lazy_page'
 
-/** What a care receiver opens. */
 export const crPages: Pages = {
   cr_signup_info: lazyPage(async () =>
     (await import('@/presentation/features/cr/signup/cr_signup_info_page')).CrSignupInfoPage),

@@ -12,7 +12,7 @@ export function rememberHome(role: UserRole, scope: ProviderScope): void {
   void scope.read(storageServiceProvider).setString(LAST_HOME, role)
 }
 
-/** While the splash page stands, what follows is made ready: the home of the last time, or the question for consent. */
+/** While the splash page shows, loads what comes next: the home page of the last start, or the question for consent. */
 export async function prepareFirstPage(scope: ProviderScope): Promise<void> {
   const last = await scope.read(storageServiceProvider).getString(LAST_HOME)
   const role = userRoles.find((role) => role === last)

@@ -2,11 +2,11 @@ import type { ComponentType } from 'react'
 
 import type { RouteArgs, RouteName } from '@/presentation/routes'
 
-/** A page whose code is its own chunk. */
+/** A page whose code is a file of its own, which loads when it is needed. */
 export interface LazyPage<Args = object> {
-  /** Once its code has come; from then on it is drawn at once. */
+  /** Absent until the code is loaded. From then on, the page is drawn at once. */
   readonly Page?: ComponentType<Args>
-  /** Fetches the code, if need be ahead of time. After a failure, the next call tries again. */
+  /** Loads the code. It may be called before the page opens. After a failure, the next call tries again. */
   load(): Promise<ComponentType<Args>>
 }
 

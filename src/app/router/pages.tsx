@@ -6,18 +6,18 @@ import { crPages } from './cr_pages'
 import { type LazyPage, lazyPage, type Pages } from './lazy_page'
 import { sharePages } from './share_pages'
 
-/** Which page stands behind which route. */
+/** The page of each route. */
 export const pages: Pages = { ...sharePages, ...crPages, ...cgPages }
 
 /** The frame around the tabs of every role. */
 export const shell = lazyPage(async () => (await import('./shell_page')).ShellPage)
 
-/** Everything that pages are built from, in all its states; while developing, at `/kit`. */
+/** Shows all parts from which pages are built, in all their states. It is there only during development, at `/kit`. */
 const kit = import.meta.env.DEV && lazyPage(async () => (await import('@/presentation/features/share/kit/kit_page')).KitPage)
 
 const errorPage = lazyPage(async () => (await import('@/app/error_page')).ErrorPage)
 
-/** The page behind a target, and what it is given. */
+/** The page that a target opens, and the arguments for it. */
 export function pageFor({ name, args, location }: Target): { page: LazyPage; args: object } {
   if (kit && location === '/kit') return { page: kit, args: {} }
   const page = pages[name as RouteName] as LazyPage | undefined

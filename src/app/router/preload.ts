@@ -4,18 +4,18 @@ import { type RouteName, routes } from '@/presentation/routes'
 import type { LazyPage } from './lazy_page'
 import { pages, shell } from './pages'
 
-/** Where people go most often from the tabs of a role, besides its other tabs. */
+/** The pages that people open most often from the tabs of a role. */
 const usualNext: Record<UserRole, readonly RouteName[]> = {
   guest: ['guest_service_detail'],
   cr: ['cr_order_place', 'cr_order_progress'],
   cg: ['cg_order_detail', 'cg_order_progress'],
 }
 
-/** What can't be had now is asked for again when it is opened. */
+/** A failure here does no harm: the code loads again when the page opens. */
 const loadWhenIdle = (page: LazyPage | undefined) =>
   void (page && requestIdleCallback(() => void page.load().catch(() => {})))
 
-/** Fetches the code of the likely next pages while a person looks around, so that they open at once. */
+/** Loads the code of the pages that the person is likely to open next, so that these open at once. */
 export function preloadAround(role: UserRole): void {
   const tabs = (Object.keys(routes) as RouteName[]).filter((name) => routes[name].shell === role)
   for (const name of [...tabs, ...usualNext[role]]) loadWhenIdle(pages[name] as LazyPage | undefined)

@@ -7,31 +7,31 @@ import type { UserEntity } from '@/session/user_entity'
 
 type Account = Pick<AuthState, 'initializing' | 'showAgreementDialog' | 'isAgreementAccepted' | 'user' | 'awaited'>
 
-/** Whether somebody whose session has expired has to sign in before they go on, be it with their registration. */
+/** Whether a person whose session has expired has to sign in for this page. Later steps of a registration need it, too. */
 const needsPerson = (location: string) => /^\/(c[rg]\/|signup\/(pwd|phone\/bind))/.test(location)
 const needsAccount = (location: string) => /^\/c[rg]\/(?!signup\/)/.test(location)
 
-/** The pages of one role are nothing for people who are signed in with the other. */
+/** Whether the page belongs to the other role, so that it must not open for this person. */
 export const isForOthers = (role: UserRole, location: string): boolean =>
   role !== 'guest' && location.startsWith(role === 'cr' ? '/cg/' : '/cr/')
 
 const match = matcher(routes)
 
 /**
- * What a link from outside opens. Anybody can write one: it neither shows a foreign site under the app's own title, nor
- * other words than a number where a phone is named.
+ * The location that a link from outside may open, or `null`. Anybody can write such a link, so it must not show a foreign
+ * site under the app's own title, nor other words in place of a phone number.
  */
 export function admitLink(location: string | null): string | null {
   const found = location === null ? null : match(location)
   const { url, phone } = (found?.args ?? {}) as { url?: string; phone?: string }
-  if (found?.name === 'splash') return null // an ordinary start, whatever the link says besides
+  if (found?.name === 'splash') return null // the app starts as usual, whatever else the link says
   const isForeign = url && !ownHosts().includes(URL.canParse(url) ? new URL(url).host : '')
   return isForeign || (phone && !/^\d{11}$/.test(phone)) ? null : location
 }
 
 /**
- * Where an admitted link leads, once it is known who follows it: `null` for a page of the other role. Nobody can begin a
- * registration in its middle, without an account or a role that it would be for.
+ * Where an admitted link leads, once the app knows who is signed in. `null` for a page of the other role. A link into the
+ * middle of a registration leads to its beginning, since the later steps need an account and a role.
  */
 export function followLink({ role, uuid }: Pick<UserEntity, 'role' | 'uuid'>, location: string): string | null {
   if (isForOthers(role, location)) return null
@@ -41,7 +41,7 @@ export function followLink({ role, uuid }: Pick<UserEntity, 'role' | 'uuid'>, lo
 
 const ownHosts = () => [location.href, ApiConfig.cgBaseUrl, ApiConfig.crBaseUrl].map((address) => new URL(address).host)
 
-/** Where a person is sent who wants this location, or `null` when it may open. */
+/** The location to which the person is sent instead of this one, or `null` when this one may open. */
 export function redirectLogic(
   { initializing, showAgreementDialog, isAgreementAccepted, user, awaited }: Account, location: string,
 ) {

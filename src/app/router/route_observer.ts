@@ -11,8 +11,8 @@ const refreshedOnArrival = new Map([
 ])
 
 /**
- * The caregiver's market and training tab show the newest state whenever a person arrives there. What the last page was
- * still loading stands above none of the next.
+ * Lets the market and the training tab of caregivers load anew each time a person arrives there. Also removes the loading
+ * overlay of the page that the person has left.
  */
 export function observeRoutes(navigator: Navigator, scope: Scope): void {
   let path = ''

@@ -3,7 +3,7 @@ import { lazyPage, type Pages } from './lazy_page'
 const notificationMessages = lazyPage(async () =>
   (await import('@/presentation/features/share/notification/notification_message_page')).NotificationMessagePage)
 
-/** What is the same for everybody, signed in or not. */
+/** The pages of people who aren't signed in, and those that are the same for both roles. */
 export const sharePages: Pages = {
   guest_home: lazyPage(async () => (await import('@/presentation/features/share/guest/guest_home_page')).GuestHomePage),
   guest_service: lazyPage(async () => (await import('@/presentation/features/share/guest/guest_service_page')).GuestServicePage),

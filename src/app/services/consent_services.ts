@@ -2,7 +2,7 @@ import { QLogger } from '@/core/services/q_logger'
 import type { ProviderScope } from '@/core/state/provider'
 import { authProvider } from '@/session/auth_provider'
 
-/** They begin this long after the account is known, so that the first page comes before them. */
+/** The services start this long after the account is known, so that the first page is drawn before. */
 const DELAY_MS = 300
 
 type Start = (scope: ProviderScope) => Promise<void>
@@ -15,7 +15,7 @@ const all: readonly Start[] = [
   async (scope) => (await import('./push_bridge')).startPushBridge(scope),
 ]
 
-/** What may see the device only once its owner has agreed. */
+/** Starts the services that may access the device only after the person has agreed to the terms. */
 export function startAfterConsent(scope: ProviderScope, services = all): void {
   const stop = scope.listen(authProvider, ({ isAgreementAccepted, initializing }) => {
     if (!isAgreementAccepted || initializing) return

@@ -1,6 +1,6 @@
 import { MethodChannel } from '@/platform/method_channel'
 
-/** The host tells here of opened links; where they lead is decided when the app starts with their location. */
+/** The host reports each opened link here, but the app does nothing then: it follows a link only when it starts with it. */
 export function initDeepLinks(): void {
   new MethodChannel('com.quvo.app/url_handler').handle({ handleUrl: () => {} })
 }

@@ -23,7 +23,7 @@ import { pushMessageRoutingMatrix, type PushMessageRouteInfo } from './push_mess
 
 const match = matcher(routes)
 
-/** The app of somebody who is signed in, with these pages open above each other. */
+/** The app of a signed-in person, with these pages open above each other. */
 function appWith(role: 'cr' | 'cg', ...locations: string[]) {
   const scope = new Scope()
   const auth = scope.read(authProvider.notifier)
@@ -187,7 +187,7 @@ it.each(PushMessageType.values)('$name has a sender, and opens a page of who hea
     .filter((path) => path.endsWith('.ts') && !path.endsWith('.test.ts'))
     .map((path) => readFileSync(join(folder, path), 'utf8'))
     .filter((text) => /\.(tell|sendNotification)\(/.test(text))
-  // What is compared with a message, or stands in a comment, sends none.
+  // Code that only compares the type of a message, or names it in a comment, doesn't send it.
   const sent = new RegExp(`^(?!\\s*(//|/?\\*)).*(?<!(===|case) )PushMessageType\\.${name}\\b`, 'm')
   expect(senders.some((text) => sent.test(text))).toBe(true)
 })

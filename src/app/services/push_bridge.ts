@@ -16,20 +16,20 @@ import { isSamePerson } from '@/session/user_entity'
 
 import { pushMessageRoutingMatrix, type PushMessageRouteInfo } from './push_message_routing'
 
-/** Brings every push message to the pages that it concerns, and a person who taps one to its order. */
+/** Hands every push message to the pages that it concerns. When the person taps one, its order opens. */
 export function startPushBridge(scope: ProviderScope): Promise<void> {
   const push = scope.read(jpushServiceProvider)
-  // After a session has ended, another person may hold the phone: no messages until its owner is back.
+  // After a session has ended, another person may hold the phone. It shows no messages until the same person is back.
   scope.listen(authProvider, ({ user }, before) => {
     if (!user.uuid) push.receive(false)
     else if (before.awaited && isSamePerson(before.awaited, user)) {
       push.receive(true)
-      // When the app opened, the server may have known them no more, and the home page may lie below another one.
+      // The session may have expired before the device was registered, and the home page, which does that, may be covered.
       if (user.registerStatus) void scope.read(pushNotifierProvider.notifier).registerDevice()
     }
   })
   return push.init(pushListener(scope, scope.read(routerProvider))).finally(() => {
-    if (scope.read(authProvider).awaited) push.receive(false) // it may have expired before anything listened here
+    if (scope.read(authProvider).awaited) push.receive(false) // it may have expired before the listener was there
   })
 }
 
@@ -37,7 +37,7 @@ export function pushListener(scope: ProviderScope, navigator: Navigator): PushLi
   const take = (findPayload: () => unknown, opened: boolean) => {
     try {
       const payload = findPayload()
-      if (!payload || !scope.read(uuidProvider)) return // its addressee has signed out
+      if (!payload || !scope.read(uuidProvider)) return // the person for whom it was has signed out
       const message = PushMessage.read(payload)
       const { routeName, providers } = pushMessageRoutingMatrix[PushMessageType.fromType(message.msgType).name]
       for (const provider of providers) scope.set(provider, message)
@@ -58,26 +58,26 @@ export function pushListener(scope: ProviderScope, navigator: Navigator): PushLi
 
 const parse = (text: string | null | undefined): unknown => (text ? JSON.parse(text) : null)
 
-/** As a text among the extras, or the extras themselves. Notifications that have neither are not about an order. */
+/** The message is a text among the extras, or the extras themselves. A notification without either isn't about an order. */
 function payloadIn(extras: Record<string, unknown> | null): unknown {
   const inner = extras?.['cn.jpush.api.extras']
   if (inner) return parse(String(inner))
   return extras?.msg_type || extras?.order_id ? extras : null
 }
 
-/** Runs it now or, while a session has expired, once the same person has signed in again. */
+/** Calls `open` now. If the session has expired, calls it once the same person has signed in again. */
 function whenBack(scope: ProviderScope, open: () => void): void {
   const { awaited } = scope.read(authProvider)
   if (!awaited) return open()
   const stop = scope.listen(authProvider, (next) => {
     if (next.awaited) return
     stop()
-    // In a later task: the sign-in pages lead back first.
+    // In a later task, so that the sign-in pages close first.
     if (isSamePerson(awaited, next.user)) setTimeout(open)
   })
 }
 
-/** Opens nothing when that page is shown already; for a caregiver, even with another order. */
+/** Opens nothing when the page is already shown. On a caregiver's phone, this holds even if it shows another order. */
 function openOrder(
   scope: ProviderScope, navigator: Navigator, name: NonNullable<PushMessageRouteInfo['routeName']>, orderId: string,
 ): void {
@@ -87,7 +87,7 @@ function openOrder(
   const shown = shownTarget(stack)
   if (shown?.name === name && (name.startsWith('cg_') || same(shown.args, { orderId }))) return
   QLogger.i(`[JPush] Navigating to ${name} for message.`)
-  // The market is a tab, and going to a tab closes all that is open: with pages open, the order itself opens instead.
+  // The market is a tab, and going to a tab closes all open pages. If there are any, the running order opens instead.
   const running = routes.cg_order_progress.at({ orderId })
   if (name !== 'cg_order' || (stack.length === 1 && shown?.shell)) void navigator.push(routes[name].at({ orderId }))
   else if (!stack.some((entry) => isPage(entry) && entry.target.location === running)) void navigator.push(running)

@@ -7,9 +7,9 @@ import {
 } from '@/presentation/common/order/push_message_providers'
 
 export interface PushMessageRouteInfo {
-  /** Opened by a tap on the notification. */
+  /** The page that a tap on the notification opens. */
   readonly routeName?: 'cr_order_progress' | 'cr_order_detail' | 'cg_order_progress' | 'cg_order_detail' | 'cg_order'
-  /** The pages that hear of it. */
+  /** Each page that gets the message watches one of these. */
   readonly providers: readonly ValueProvider<PushMessage | null>[]
 }
 
@@ -24,7 +24,7 @@ const cgEnd: PushMessageRouteInfo = { routeName: 'cg_order_detail', providers: c
 const cgConsent: PushMessageRouteInfo = { routeName: 'cg_order', providers: cgPages }
 const general: PushMessageRouteInfo = { providers: [generalPushMessageProvider] }
 
-/** Where a message belongs. */
+/** For each type of message: the page that a tap opens, and the pages that get the message. */
 export const pushMessageRoutingMatrix: Readonly<Record<PushMessageType['name'], PushMessageRouteInfo>> = {
   cgOrderStart: { routeName: 'cr_order_progress', providers: crPages },
   cgOrderComplete: crEnd,
