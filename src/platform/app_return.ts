@@ -6,11 +6,11 @@ function onVisibility(state: DocumentVisibilityState, listener: () => void): () 
   return () => document.removeEventListener('visibilitychange', changed)
 }
 
-/** Tells each time that the app is in front again after another one was, or the lock screen. */
+/** Calls `listener` each time the person comes back to the app from another app or from the lock screen. */
 export const onAppReturn = (listener: () => void) => onVisibility('visible', listener)
 
-/** Tells each time that another app comes in front, or the lock screen. */
+/** Calls `listener` each time another app or the lock screen covers the app. */
 export const onAppLeave = (listener: () => void) => onVisibility('hidden', listener)
 
-/** For what people do within this page and other phones do in another app. */
+/** Acts as if the person had come back from another app: this page itself has shown what a phone shows outside the app. */
 export const returnToApp = () => document.dispatchEvent(new Event('visibilitychange'))

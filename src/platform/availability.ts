@@ -1,6 +1,6 @@
 import type { MethodChannel } from './method_channel'
 
-/** Whether another app is there to work with. `appOnly`: it would be, for the Android app. */
+/** Whether Alipay or WeChat can be used. `appOnly`: only in the Android app, not in this browser. */
 export type Availability = 'installed' | 'missing' | 'appOnly'
 
 export async function availabilityBy(

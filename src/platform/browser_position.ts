@@ -1,9 +1,9 @@
 import type { Point } from './host_calls'
 
-/** Long enough for a phone that has just left a building. */
+/** In ms. The time is long enough for a phone that has just left a building. */
 const OPTIONS = { enableHighAccuracy: true, timeout: 15_000, maximumAge: 10_000 }
 
-/** Where the browser finds the phone. Fails as its geolocation does. */
+/** The position of the phone, found by the browser. Fails with the error of the browser's geolocation. */
 export async function browserPosition() {
   const { coords } = await new Promise<GeolocationPosition>((found, missed) =>
     navigator.geolocation.getCurrentPosition(found, missed, OPTIONS))
@@ -15,13 +15,13 @@ const { PI, sin, cos, sqrt, abs } = Math
 const RADIUS = 6_378_245
 const ECCENTRICITY = 0.006693421622965943
 
-/** Waves of these heights, as an offset has them at a place. */
+/** The sum of several sine waves at this place. */
 const waves = (place: number, ...heights: [period: number, height: number][]) =>
   heights.reduce((sum, [period, height]) => sum + height * sin(place * PI / period), 0) * 2 / 3
 
 /**
- * Browsers tell positions in WGS-84. Maps, geocoders and services of China have a grid of their own, some hundred metres
- * off, in which everything else here is told.
+ * Browsers give positions in WGS-84. Chinese maps, geocoders and servers use GCJ-02, which differs by some hundred metres.
+ * So all other code of the app has positions in GCJ-02.
  */
 export function toGcj02({ lat, lng }: Point): Point {
   if (lng < 72.004 || lng > 137.8347 || lat < 0.8293 || lat > 55.8271) return { lat, lng }

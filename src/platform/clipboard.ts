@@ -1,9 +1,9 @@
-/** Answers whether the text can be pasted now. */
+/** Returns whether the text is in the clipboard now. */
 export async function copyText(text: string): Promise<boolean> {
   try {
     await navigator.clipboard.writeText(text)
     return true
   } catch {
-    return false // not allowed, or not offered to this page
+    return false // the browser doesn't allow it, or doesn't offer it to this page
   }
 }

@@ -1,12 +1,12 @@
-/** The native side of the app, in place before the first script of the page runs. */
+/** The Android app around this web app. It sets `nativeHost` before the first script of the page runs. */
 export interface Host {
-  /** The channels that it serves; without this list, all of them. */
+  /** The channels that the host serves. Without this list, it serves all of them. */
   readonly channels?: readonly string[]
   invoke(channel: string, method: string, argument?: unknown): Promise<unknown>
 }
 
 declare global {
   var nativeHost: Host | undefined
-  /** Lets the host call the app; without a handler the answer is empty. */
+  /** The host calls the app by this function. The answer is `null` when no code of the app handles the call. */
   var callApp: ((channel: string, method: string, argument?: unknown) => Promise<unknown>) | undefined
 }

@@ -1,122 +1,151 @@
-/* What passes between the app and the Android app around it. Comments tell when; `docs/host.md` is made of them. */
+/*
+ * The calls between the app and its host, the Android app around it. The comments tell when a call comes, and a test copies
+ * them into `docs/host.md`.
+ */
 
-/** What the app asks of its host. */
+/** Calls from the app to its host. */
 export interface HostCalls {
   'com.quvo.app/privacy': {
-    /** The person agrees to the terms; again at each later start, and before the phone is registered for push messages. */
+    /**
+     * The person agrees to the terms. The call comes again at each later start, and before the phone is registered for push
+     * messages.
+     */
     setAgreePrivacy(isAgreed: true): void
   }
   'com.quvo.app/links': {
-    /** Before one of several apps is chosen: whether anything on the phone opens this address. `<queries>` decides on the answer. */
+    /**
+     * Before the app uses one of several other apps: whether any app on the phone opens this address. Android says yes only
+     * for what `<queries>` in the manifest names.
+     */
     canOpen(address: string): boolean
-    /** Opens an app that is no browser: telephone, messages, mail, a map, a market, Alipay. Yes once it was started. */
+    /**
+     * Opens the address in an app other than a browser: telephone, messages, mail, a map, a market, Alipay. Yes once that
+     * app was started.
+     */
     openInApp(address: string): boolean
-    /** The same with whatever opens the address, a browser included. */
+    /** Opens the address in any app, a browser included. Yes once that app was started. */
     openAnywhere(address: string): boolean
   }
   'com.quvo.app/permissions': {
-    /** Before something needs it, and before the person is told why. */
+    /** Before the app does something that needs the permission, and before it tells the person why. */
     status(permission: Permission): PermissionStatus
-    /** The person has read why: the system asks now, where it still does. Answers what holds afterwards. */
+    /**
+     * The person has read why the app needs the permission. Now the system asks them, if it still does. The answer is the
+     * status afterwards.
+     */
     request(permission: Permission): PermissionStatus
   }
   'com.quvo.app/settings': {
-    /** Before a position is looked for: whether the phone finds one for any app. */
+    /** Before the app looks for a position: whether the location service of the phone is switched on. */
     isLocationServiceEnabled(): boolean
     /** Opens the page of this app in the settings of the system. Yes once that is open. */
     openAppSettings(): boolean
   }
   'com.quvo.app/alipay': {
-    /** Before an order string is handed over. */
+    /** Before a payment by Alipay. */
     isInstalled(): boolean
     /**
-     * Opens Alipay with an order string of the server, and hands on its status as it is: `9000` is paid, `4000` failed,
-     * `6001` cancelled. After any other, such as `8000`, nobody knows yet, and the app asks the server.
+     * Opens Alipay with an order string of the server. The answer has the status that Alipay gives, unchanged: `9000` is
+     * paid, `4000` failed, `6001` cancelled. After any other status, such as `8000`, the app asks the server for the result.
      */
     pay(order: string): { resultStatus: string }
   }
   'com.quvo.app/wechat': {
-    /** Once a run, after consent. Yes once the app is registered with WeChat. */
+    /** Once after each start, when the person has agreed to the terms. Yes once the app is registered with WeChat. */
     register(app: { appId: string; universalLink: string }): boolean
-    /** Before somebody signs in by WeChat. */
+    /** Before the person signs in by WeChat. */
     isInstalled(): boolean
-    /** Asks WeChat who signs in. Yes once WeChat has the request; its answer comes by `responded`. */
+    /** Asks WeChat who the person is. Yes once WeChat has the request. The host passes on WeChat's answer by `responded`. */
     sendAuth(request: { scope: string; state: string; nonAutomatic: boolean }): boolean
   }
   'com.quvo.app/push': {
-    /** Once a run, after consent. A notification whose tap started the app is kept until then. */
+    /**
+     * Once after each start, when the person has agreed to the terms. If a tap on a notification started the app, the host
+     * keeps that notification until this call.
+     */
     setup(settings: { appKey: string; channel: string; production: boolean; debug: boolean }): void
-    /** A home page opens, before messages are wanted. It answers once there is an id, however long that takes, and never an empty one. */
+    /**
+     * A home page opens, before `receive` allows messages. The host answers once there is an id, however long that takes,
+     * and never with an empty one.
+     */
     getRegistrationID(): string
     /**
-     * Whether messages may come: they name people and places, so none may after somebody has signed out, and a no takes
-     * away the notifications that are still shown. It holds until the next such call, over restarts too.
+     * Whether the phone may show messages. They name people and places, so it must show none after the person has signed
+     * out. With `false`, the host also removes the notifications that still show. This holds until the next such call, even
+     * after a restart.
      */
     receive(isWanted: boolean): void
   }
   'com.quvo.app/notifications': {
-    /** Once a run, before the push service is set up. `icon` names a resource that the host brings along. */
+    /** Once after each start, before `setup` of the push service. `icon` names a resource of the host. */
     initialize(settings: { icon: string }): void
   }
   'com.quvo.app/package': {
-    /** Before the first request, since servers hear the version with each; before an update is looked for; in the settings. */
+    /**
+     * Before the first request, since each request tells the server the version. Also before the app looks for an update,
+     * and when its settings open.
+     */
     read(): PackageInfo
   }
   'com.quvo.app/system_bars': {
-    /** The colours of the app change; this one is written `#rrggbb`. */
+    /** The colours of the app change. `colour` is written `#rrggbb`. */
     setColour(colour: string): void
   }
   'com.quvo.map/service': {
-    /** A page wants to know where the phone is. Nothing when it can't tell. */
+    /** A page needs the position of the phone. The answer is `null` when the phone doesn't find it. */
     getCurrentLocationBySdk(): Position | null
   }
   'com.quvo.map/view': {
-    /** A page shows a map. Without `lat` and `lng` it hasn't been told a place yet. */
+    /** A page opens a map. Without `lat` and `lng`, the page doesn't know yet which place to show. */
     create(map: { id: number; lat?: number; lng?: number; zoom: number }): void
     /**
-     * Where the map lies: at first, whenever it moves, and when something covers it. Only `seen` may be seen of it, without
-     * the boxes of buttons and messages that lie `above`; nothing at all under a dialog.
+     * Tells where the map lies: after `create`, whenever it moves, and when something covers it. Only its part `seen` may
+     * show, without the boxes `above`, where buttons and messages lie. With `null` for `seen`, such as under a dialog,
+     * nothing of the map may show.
      */
     place(map: Box & { id: number; seen: Box | null; above: readonly Box[] }): void
-    /** The map is gone. */
+    /** The page no longer shows the map. */
     dispose(map: { id: number }): void
   }
   [map: `com.quvo.map/view_${number}`]: {
-    /** This place comes into the middle; without `zoom` as near as it was. */
+    /** Moves the map so that this place is in the middle. With `null` for `zoom`, the zoom stays as it is. */
     setCenter(look: { lat: number; lng: number; zoom: number | null }): void
-    /** All points come into view, `padding` CSS pixels away from the edges. A centre stays in the middle. */
+    /** Shows all points, at least `padding` CSS pixels away from the edges. If there is a centre, it is in the middle. */
     fitBounds(look: { points: readonly Point[]; centerLat: number | null; centerLng: number | null; padding: number }): void
-    /** A place is marked. */
+    /** Marks a place. */
     addMarker(marker: Marker): void
-    /** Before markers are drawn anew. */
+    /** Removes all markers, before the app adds new ones. */
     clearMarkers(): void
-    /** A way is drawn, `width` CSS pixels wide. `color` is 0xAARRGGBB. */
+    /** Draws a line through these points, `width` CSS pixels wide. `color` is 0xAARRGGBB. */
     drawPolyline(line: { points: readonly Point[]; color: number; width: number; isDotted: boolean | null }): void
-    /** Before lines are drawn anew. */
+    /** Removes all lines, before the app draws new ones. */
     clearPolylines(): void
   }
 }
 
-/** What the host tells the app, or asks it. */
+/** Calls from the host to the app. */
 export interface AppCalls {
   'com.quvo.app/url_handler': {
-    /** A link was opened. The app takes note and does nothing more. */
+    /** The person has opened a link to the app. The app does nothing then. */
     handleUrl(address: string): void
   }
   'com.quvo.app/back': {
-    /** Back was pressed. No: there is nothing left to go back to, and the app is to be left. */
+    /** The person has pressed back. No means that there is nothing left to go back to: then the host leaves the app. */
     pressed(): boolean
   }
   'com.quvo.app/wechat': {
-    /** WeChat has answered: 0 with a code and the `state` of the request, -2 when cancelled, -4 when refused. */
+    /**
+     * WeChat has answered. `errCode` is 0 with a `code` and the `state` of the request, -2 when the person cancelled, -4
+     * when they refused.
+     */
     responded(response: WeChatResponse): void
   }
   'com.quvo.app/push': {
-    /** A notification has come and is shown. `extras` is what came along with its words, as it came. */
+    /** A notification has come, and the phone shows it. `extras` is the data that came with its text, unchanged. */
     notificationReceived(extras: Record<string, unknown> | null): void
-    /** The person has tapped it. */
+    /** The person has tapped such a notification. */
     notificationOpened(extras: Record<string, unknown> | null): void
-    /** A message for the app alone, of which the phone shows nothing. Its `content` is JSON text. */
+    /** A message has come that is only for the app, so the phone doesn't show it. Its `content` is JSON text. */
     customMessageReceived(message: { content?: string | null; message?: string | null }): void
   }
   'com.quvo.app/notifications': {
@@ -129,7 +158,7 @@ export interface PackageInfo {
   readonly appName: string
   readonly packageName: string
   readonly versionName: string
-  /** A text, as the device gives it; normally a whole number. */
+  /** Normally a whole number, but as text. */
   readonly buildNumber: string
 }
 
@@ -141,12 +170,12 @@ export interface WeChatResponse {
   readonly state?: string
 }
 
-/** The location is meant while the app is in use. */
+/** `location` is the permission to find the position while the app is in use. */
 export type Permission = 'camera' | 'location' | 'notifications'
 
 /**
- * After `denied` the system asks again, and advises to explain the reason first. After `permanentlyDenied` it asks no
- * more: only the settings help.
+ * After `denied`, the system can ask the person again, and wants the app to explain the reason first. After
+ * `permanentlyDenied`, the system doesn't ask again: the person can only change it in the settings.
  */
 export type PermissionStatus = 'notAsked' | 'granted' | 'denied' | 'permanentlyDenied'
 
@@ -179,11 +208,11 @@ export interface Point {
 
 export interface Marker extends Point {
   readonly title: string
-  /** A few words beside it. */
+  /** A few words beside the marker. */
   readonly snippet: string | null
   /**
-   * Names one of the pictures in `src/platform/map/images/`, which the host brings along as PNG. The middle of its lower
-   * edge lies on the place; of `ic_marker_location` the very middle does.
+   * Names one of the pictures in `src/platform/map/images/`, which the host has as PNG files. The middle of the picture's
+   * lower edge lies on the place. Only `ic_marker_location` has its centre there.
    */
   readonly iconPath: string
   readonly iconData: null

@@ -1,6 +1,6 @@
 /**
- * The location that the app was opened with by a link, or `null` for an ordinary start. It leaves the address bar at
- * once: a location may name an order or a phone, and a reload begins at the start again.
+ * The location of the link that opened the app, or `null` for an ordinary start. This also removes it from the address bar:
+ * it may name an order or a phone number, and a reload must begin at the start page.
  */
 export function takeInitialLocation(): string | null {
   const { pathname, search } = window.location

@@ -5,7 +5,7 @@ const boxOf = (element: Element): Box => {
   return { left, top, width, height }
 }
 
-/** What all of these have in common; nothing where it has no size. */
+/** The area that lies in all of these boxes, or `null` if there is none. */
 function common(boxes: readonly Box[]): Box | null {
   const left = Math.max(...boxes.map((box) => box.left))
   const top = Math.max(...boxes.map((box) => box.top))
@@ -14,14 +14,14 @@ function common(boxes: readonly Box[]): Box | null {
   return width > 0 && height > 0 ? { left, top, width, height } : null
 }
 
-/** Elements that cut off what reaches beyond them, such as the scrolling part of a page. */
+/** The elements around this one that cut off what reaches beyond them, such as the scrolling part of a page. */
 function framesOf(element: Element): Element[] {
   const parent = element.parentElement
   if (!parent) return []
   return getComputedStyle(parent).overflow === 'visible' ? framesOf(parent) : [parent, ...framesOf(parent)]
 }
 
-/** Buttons, panels and toasts may float over a map. Whatever else lies there, such as a dialog, covers all of it. */
+/** Buttons, panels and toasts that may float over a map. Anything else over it, such as a dialog, hides the whole map. */
 const FLOATING = '[data-over-map] > *'
 
 function isCovered(element: Element, { left, top, width, height }: Box): boolean {
@@ -29,7 +29,7 @@ function isCovered(element: Element, { left, top, width, height }: Box): boolean
   return !element.contains(found) && !found?.closest(FLOATING)
 }
 
-/** Where an element lies, which part of it is to be seen, and what floats over that. */
+/** Where an element lies, which part of it people can see, and what floats over that part. */
 function placeOf(element: Element, frames: readonly Element[]) {
   const box = boxOf(element)
   const part = common([box, ...frames.map(boxOf)])
@@ -39,7 +39,7 @@ function placeOf(element: Element, frames: readonly Element[]) {
   return { ...box, seen, above: seen ? floating.flatMap((other) => common([seen, boxOf(other)]) ?? []) : [] }
 }
 
-/** Tells the place of an element at first and whenever it changes, for a view that lies above the page. */
+/** Calls `tell` with the place of an element, now and whenever it changes. The host's map, above the page, follows it. */
 export function followPlace(element: Element, tell: (place: ReturnType<typeof placeOf>) => void): () => void {
   const frames = framesOf(element)
   let told = ''
@@ -54,7 +54,7 @@ export function followPlace(element: Element, tell: (place: ReturnType<typeof pl
     }
     told = now
     tell(place)
-    frame = requestAnimationFrame(look) // what moves goes on moving
+    frame = requestAnimationFrame(look) // an element that has moved may go on moving
   }
   look()
   return () => {

@@ -4,13 +4,13 @@ import { painted } from './painted'
 
 export type MapPoint = Point
 
-/** What a map can be told, with the arguments that travel to it. */
+/** The commands that a map understands, each with its argument. */
 export type MapCommands = Arguments<HostCalls['com.quvo.map/view_0']>
 
-/** Carries one command to a map, and fails when the map does. */
+/** Sends one command to a map. Fails when the map does. */
 export type SendToMap = <Name extends keyof MapCommands>(name: Name, argument: MapCommands[Name]) => Promise<unknown>
 
-/** Commands one map. Nothing ever comes back from it. */
+/** Sends commands to one map. The map tells nothing back. */
 export class TencentMapController {
   readonly #send: SendToMap
 
@@ -22,7 +22,7 @@ export class TencentMapController {
     await this.#send('setCenter', { lat, lng, zoom })
   }
 
-  /** Every point comes into view, `padding` away from the edges. A `center` stays in the middle. */
+  /** Shows all points, at least `padding` CSS pixels away from the edges. If there is a `center`, it is in the middle. */
   async fitBounds(points: readonly MapPoint[], padding: number, center: MapPoint | null = null): Promise<void> {
     await this.#send('fitBounds', { points, centerLat: center?.lat ?? null, centerLng: center?.lng ?? null, padding })
   }
@@ -53,14 +53,14 @@ const views = new MethodChannel('com.quvo.map/view')
 let lastId = 0
 
 /**
- * Lays a map into an element of the page. A native host covers that with a view of its own, which follows it; a browser
- * draws the map itself. Either way the code comes with the first map.
+ * Puts a map into an element of the page. A host covers that element with a map of its own, and moves it with the element.
+ * Without a host, the app draws the map. The code for either loads with the first map.
  */
 export async function openMapView(place: HTMLElement, center: MapPoint | null): Promise<MapView> {
   const start = { ...center, zoom: 15 }
   if (!views.isServed) {
     const { openBrowserMap } = await import('./map/browser_map')
-    // Drawing takes a moment, in which the page around the map is to be seen already.
+    // Drawing the map takes a moment. The page around it must show before.
     await painted()
     const { send, close } = openBrowserMap(place, start)
     return { controller: new TencentMapController(send), close }

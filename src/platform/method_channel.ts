@@ -11,7 +11,7 @@ const handlers = new Map<string, object>()
 
 const serves = (host: Host, channel: string) => host.channels?.some((name) => channel.startsWith(name)) ?? true
 
-/** A named line between the app and its native host, open in both directions. */
+/** A named group of calls between the app and its host, in both directions. */
 export class MethodChannel<Name extends keyof HostCalls | keyof AppCalls> {
   readonly #name: Name
   readonly #host: Host | undefined
@@ -21,14 +21,14 @@ export class MethodChannel<Name extends keyof HostCalls | keyof AppCalls> {
     this.#host = [globalThis.nativeHost, playedPhone].find((host) => host && serves(host, name)) ?? undefined
   }
 
-  /** Otherwise what the channel is for is done by the browser. */
+  /** Whether a host answers the calls of this channel. If not, the browser has to do the work. */
   get isServed(): boolean {
     return this.#host !== undefined
   }
 
   /**
-   * Fails when the host does, or answers nothing in time: within `patience` seconds that the app is in front, since under
-   * another app people take as long as they like. What it does answer may be anything.
+   * Fails when the host fails, or doesn't answer within `patience` seconds. Only seconds in which the app is in front count,
+   * since people may stay in another app as long as they like. The type of the answer is not checked.
    */
   async invoke<Method extends keyof CallsIn<HostCalls, Name> & string>(
     method: Method, argument?: Arguments<CallsIn<HostCalls, Name>>[Method], patience = 10,
@@ -44,7 +44,7 @@ export class MethodChannel<Name extends keyof HostCalls | keyof AppCalls> {
     return Promise.race([answer(), isLate]).finally(() => clearInterval(clock))
   }
 
-  /** For a question of yes or no. Whatever isn't a yes is a no. */
+  /** For a call whose answer is yes or no. Anything else, also a failure, counts as no. */
   async agrees<Method extends keyof CallsIn<HostCalls, Name> & string>(
     method: Method, argument?: Arguments<CallsIn<HostCalls, Name>>[Method],
   ): Promise<boolean> {

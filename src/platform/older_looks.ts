@@ -1,6 +1,6 @@
-// What style sheets can't find out by themselves in web views before 2023.
+// In web views before 2023, style sheets can't find out these things by themselves. So this file tells them.
 
-/** How much larger than usual the phone shows text: what is measured in lines grows with it. */
+/** `--text-zoom` tells how much larger than usual the phone shows text. Heights that are measured in lines grow with it. */
 const line = document.createElement('div')
 line.style.cssText = 'position: fixed; visibility: hidden; font: 100px/100px serif'
 line.textContent = '.'
@@ -9,7 +9,10 @@ new ResizeObserver(() => {
   document.documentElement.style.setProperty('--text-zoom', String(line.offsetHeight / 100))
 }).observe(line)
 
-/** Some bars change with the first 100 px of what scrolls beside them. Wheels and pages wait until it has come to rest. */
+/**
+ * `--scrolled` tells bars how far the content beside them has scrolled, up to 100 px. Wheels and pages need `scrollend`, the
+ * event for the end of a movement.
+ */
 const ends = new WeakMap<HTMLElement, ReturnType<typeof setTimeout>>()
 document.addEventListener('scroll', ({ target }) => {
   if (!(target instanceof HTMLElement)) return
@@ -19,7 +22,7 @@ document.addEventListener('scroll', ({ target }) => {
   ends.set(target, setTimeout(() => target.dispatchEvent(new Event('scrollend')), 150))
 }, { capture: true, passive: true })
 
-/** Tells where somebody is writing, as soon as the field knows whether that is wrong. */
+/** `data-typing` marks a field with an error while the person types in it. A frame later, `data-invalid` is up to date. */
 for (const name of ['focusin', 'input', 'focusout']) {
   document.addEventListener(name, ({ target }) => requestAnimationFrame(() => {
     if (!(target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement)) return

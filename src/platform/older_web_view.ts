@@ -1,5 +1,5 @@
-// What the app uses and web views before 2024 lack. Many Chinese phones keep the one that they were sold with; newer ones
-// never load this file.
+// Functions that the app uses, but web views before 2024 lack. Many Chinese phones keep the web view with which they were
+// sold. Newer web views never load this file.
 import './older_looks'
 import 'core-js/actual/array/find-last'
 import 'core-js/actual/array/find-last-index'
@@ -35,7 +35,8 @@ if (!('role' in Element.prototype)) {
   })
 }
 
-// `wicg-inert` hears of attributes a moment later. By then the focus has been given back, to what still refused it.
+// `wicg-inert` notices a removed attribute a moment too late: by then, the app has tried to give the focus back to the
+// element, which still refused it.
 const { removeAttribute } = Element.prototype
 Element.prototype.removeAttribute = function remove(name) {
   if (name === 'inert' && this instanceof HTMLElement) this.inert = false
@@ -52,7 +53,7 @@ Element.prototype.checkVisibility ??= function checkVisibility() {
   return this.getClientRects().length > 0 && getComputedStyle(this).visibility === 'visible' && isShown(this)
 }
 
-// The played phone alone asks for it.
+// Only the played phone uses it.
 HTMLElement.prototype.showPopover ??= function showPopover() {
   this.style.position = 'fixed'
 }
@@ -73,14 +74,15 @@ if (!CSS.supports('scale', '1')) {
   }
 }
 
-// Nothing tells that somebody has come back without a photo: then none has come for a while.
+// These web views don't tell when a person comes back without a photo. So this counts as cancelled after 2 seconds: if a
+// photo has come by then, the event does nothing.
 if (!('popover' in HTMLElement.prototype)) {
   HTMLInputElement.prototype.showPicker = function pick() {
     if (!navigator.userActivation.isActive) throw new DOMException('', 'NotAllowedError')
     this.click()
     const signs = ['focus', 'pointerdown']
     const comeBack = () => setTimeout(() => {
-      if (!document.hasFocus()) return // the system has asked something first
+      if (!document.hasFocus()) return // the person is not back yet: the system asks for a permission first
       for (const sign of signs) removeEventListener(sign, comeBack)
       this.dispatchEvent(new Event('cancel'))
     }, 2000)

@@ -5,7 +5,7 @@ export type { PackageInfo }
 
 const channel = new MethodChannel('com.quvo.app/package')
 
-/** What the installed package says about itself; where there is none, or it can't be asked, what the build was told. */
+/** What the installed Android app tells about itself. If nothing comes, the settings of the build give the values. */
 export async function readPackageInfo(): Promise<PackageInfo> {
   const told = await channel.invoke('read').catch(() => null) as Partial<PackageInfo> | null
   return {

@@ -1,2 +1,2 @@
-/** Comes when what has just changed is on the screen: for work that the answer to a tap must not wait for. */
+/** Resolves when the last change is on the screen. Work that can wait comes after it, so that a tap is answered at once. */
 export const painted = (): Promise<void> => new Promise((done) => requestAnimationFrame(() => setTimeout(done)))

@@ -7,20 +7,20 @@ export type { Permission, PermissionStatus }
 
 interface Permissions {
   permissionStatus(permission: Permission): Promise<PermissionStatus>
-  /** Asks the person where the system still does, and answers what holds afterwards. */
+  /** Lets the system ask the person, if it still does. Returns the status afterwards. */
   requestPermission(permission: Permission): Promise<PermissionStatus>
-  /** Opens the app's page in the system settings, from which people return as from another app. */
+  /** Opens the app's page in the system settings. `onAppReturn` tells when the person is back. */
   openAppSettings(): Promise<boolean>
 }
 
 const channel = new MethodChannel('com.quvo.app/permissions')
 const settings = new MethodChannel('com.quvo.app/settings')
 
-/** As long as people may think about a question of the system. */
+/** In seconds. People may need this long to answer a question of the system. */
 const QUESTION_S = 60
 
 const known: readonly unknown[] = ['notAsked', 'granted', 'denied', 'permanentlyDenied'] satisfies PermissionStatus[]
-/** Where asking leads nowhere, the settings may. */
+/** An unknown answer, or a failure, counts as `permanentlyDenied`: then the person can still try the settings. */
 const statusIn = (answer: unknown) => (known.includes(answer) ? answer as PermissionStatus : 'permanentlyDenied')
 
 const host: Permissions = {
@@ -29,13 +29,13 @@ const host: Permissions = {
   openAppSettings: () => settings.agrees('openAppSettings'),
 }
 
-/** What the last question came to. A browser may go on calling that open, and some web views tell nothing later. */
+/** The answer to the last question. Some browsers still report `prompt` after it, and some web views report nothing. */
 let answered: PermissionStatus = 'notAsked'
 
 const browser: Permissions = {
   async permissionStatus(permission) {
-    if (permission === 'camera') return 'granted' // asked for when a photo is taken
-    if (permission === 'notifications') return 'permanentlyDenied' // no message reaches a browser: there is nothing to ask for
+    if (permission === 'camera') return 'granted' // the browser asks by itself when the person takes a photo
+    if (permission === 'notifications') return 'permanentlyDenied' // no push message reaches a browser
     const told = await navigator.permissions?.query({ name: 'geolocation' })
     if (!told || told.state === 'prompt') return answered
     return told.state === 'granted' ? 'granted' : 'permanentlyDenied'
@@ -49,7 +49,7 @@ const browser: Permissions = {
     return browser.permissionStatus(permission)
   },
 
-  /** No page opens the settings of its browser. It can ask once more, where that still helps. */
+  /** A page can't open the settings of its browser. So this only asks the person once more, if the browser still does. */
   async openAppSettings() {
     const isGranted = await browser.requestPermission('location') === 'granted'
     if (isGranted) returnToApp()

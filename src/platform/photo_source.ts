@@ -1,7 +1,7 @@
-/** The browser opens its picker only shortly after a tap, and fails otherwise. */
+/** The browser opens the camera or the gallery only shortly after a tap. Later, `openCamera` and `openGallery` fail. */
 export const isTapFresh = (): boolean => navigator.userActivation.isActive
 
-/** Opens the camera for one photo. Both sources answer no file for a person who goes back without one. */
+/** Opens the camera for one photo. Like `openGallery`, it returns an empty list if the person goes back without a photo. */
 export const openCamera = (): Promise<File[]> => pickFiles({ capture: 'environment' })
 
 export const openGallery = ({ several = false } = {}): Promise<File[]> => pickFiles({ multiple: several })

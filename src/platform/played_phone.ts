@@ -1,8 +1,9 @@
 import type { Host } from './host'
 
 /**
- * The phone that the local platform brings along: a host like the native one, for a browser. Its code comes when it is
- * first asked. A build for real servers leaves out all of it, as long as this very expression decides that.
+ * The phone that the local platform plays in a browser: a host that answers the same calls as the Android app. Its code
+ * loads with the first call. A build for real servers has none of it, because this condition is then known to the bundler:
+ * don't move the condition elsewhere.
  */
 export const playedPhone: Host | null = import.meta.env.VITE_CG_BASE_URL || import.meta.env.VITE_CR_BASE_URL ? null : {
   channels: [

@@ -3,7 +3,7 @@ export type PreferenceValue = string | boolean | number
 /** The device's key-value store, for what is neither secret nor personal. */
 export interface Preferences {
   get(key: string): Promise<PreferenceValue | null>
-  /** Where it fails, the value is there until the app ends all the same. */
+  /** Fails when the phone can't store the value. Even then, `get` returns it until the app ends. */
   set(key: string, value: PreferenceValue): Promise<void>
   remove(key: string): Promise<void>
   keys(): Promise<string[]>
@@ -15,7 +15,7 @@ function storedValues(): [string, string][] {
   try {
     return Object.entries<string>(localStorage).filter(([key]) => key.startsWith(PREFIX))
   } catch {
-    return [] // the phone lets nothing be stored
+    return [] // the phone doesn't allow storage
   }
 }
 

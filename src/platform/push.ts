@@ -1,7 +1,7 @@
 import type { AppCalls } from './host_calls'
 import { MethodChannel } from './method_channel'
 
-/** What the app does with what arrives. Nobody has looked into a payload yet. */
+/** What the app does with push messages. Their data come as the host sent them, unchecked. */
 export interface PushListener extends Readonly<AppCalls['com.quvo.app/push']> {
   /** The person tapped a notification that this phone made itself. */
   localNotificationOpened(payload: string | null): void
@@ -11,7 +11,7 @@ const privacy = new MethodChannel('com.quvo.app/privacy')
 const push = new MethodChannel('com.quvo.app/push')
 const notifications = new MethodChannel('com.quvo.app/notifications')
 
-/** No push message reaches a browser. */
+/** Whether push messages can reach this device. They can't reach a browser. */
 export const isPushOffered = push.isServed
 
 /** The push service of the phone. */
@@ -19,18 +19,18 @@ export class JPushService {
   #endSetup = () => {}
   readonly #setup = new Promise<void>((resolve) => { this.#endSetup = resolve })
 
-  /** Runs after consent only. */
+  /** Call it only after the person has agreed to the terms. */
   async init(listener: PushListener): Promise<void> {
     try {
       notifications.handle({ opened: (payload) => listener.localNotificationOpened(payload) })
       push.handle(listener)
       const prepared = notifications.invoke('initialize', { icon: '@mipmap/ic_launcher_quvo' })
-      await prepared.catch(() => {}) // messages come without it
+      await prepared.catch(() => {}) // push messages arrive even if this has failed
       await push.invoke('setup', {
         appKey: import.meta.env.VITE_PUSH_APP_KEY ?? '',
         channel: 'quvo_app',
         production: true,
-        debug: import.meta.env.DEV, // its log names people
+        debug: import.meta.env.DEV, // the log names people, so builds for users have none
       })
       await prepared
     } finally {
@@ -38,12 +38,12 @@ export class JPushService {
     }
   }
 
-  /** Whether messages get through. They name people and places, so none may while nobody is signed in. */
+  /** Whether the phone may show push messages. They name people and places, so it shows none while nobody is signed in. */
   receive(isWanted: boolean): void {
-    void push.invoke('receive', isWanted).catch(() => {}) // without an id, none come either
+    void push.invoke('receive', isWanted).catch(() => {}) // where this fails, the device has no id, and no messages come
   }
 
-  /** By what a server finds this device. The answer may take long: it comes once messages can. */
+  /** The id by which the server finds this device. The answer may take long: it comes once push messages can arrive. */
   async getRegistrationID(): Promise<string> {
     await this.#setup
     await privacy.invoke('setAgreePrivacy', true).catch(() => {})

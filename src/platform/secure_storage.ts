@@ -11,7 +11,7 @@ const result = <T>(request: IDBRequest<T>) =>
     request.addEventListener('error', () => reject(request.error))
   })
 
-/** Resolves once the change is kept, not only accepted. */
+/** Resolves once the change is stored, not only accepted. */
 const change = (database: IDBDatabase, store: 'keys' | 'values', make: (store: IDBObjectStore) => void) =>
   new Promise<void>((resolve, reject) => {
     const transaction = database.transaction(store, 'readwrite')
@@ -23,7 +23,7 @@ const change = (database: IDBDatabase, store: 'keys' | 'values', make: (store: I
 const find = <T>(database: IDBDatabase, store: 'keys' | 'values', key: string): Promise<T | undefined> =>
   result(database.transaction(store).objectStore(store).get(key))
 
-/** One task after the other, across windows too: a later write is never overtaken, and only one key is ever made. */
+/** Runs one task after the other, in all windows together: so writes keep their order, and only one key is ever made. */
 const inTurn = async <T>(task: (database: IDBDatabase) => Promise<T>): Promise<T> =>
   navigator.locks.request(NAME, async () => {
     const opening = indexedDB.open(NAME, 1)
@@ -48,7 +48,7 @@ async function secretKey(database: IDBDatabase): Promise<CryptoKey> {
   return made
 }
 
-/** The device's encrypted store. What can't be read any more counts as not there. */
+/** The device's encrypted store. A value that can't be decrypted any more counts as absent. */
 export class SecureStorage {
   read(key: string): Promise<string | null> {
     return inTurn(async (database) => {

@@ -1,26 +1,26 @@
 import { MethodChannel } from './method_channel'
 
 interface BackButton {
-  /** Does what back means now; false when nothing is left and the app is to be left. */
+  /** Goes back by one step. Returns false when there is nothing to go back to: then the person leaves the app. */
   press(): boolean
-  /** Whether back has something to do. */
+  /** Whether there is anything to go back to. */
   hasWork(): boolean
 }
 
 const channel = new MethodChannel('com.quvo.app/back')
 /**
- * Every host asks what back means, whatever it serves itself, and leaves the browser's history alone. A browser before
- * Chromium 102 can't be followed through its history: without a host, back leaves the app there.
+ * Whether the app leaves the browser's history alone. With a host it does: every host tells the app of each press. Browsers
+ * before Chromium 102 don't let the app follow their history, so there, without a host, back leaves the app.
  */
 const isAsked = globalThis.nativeHost !== undefined || !('navigation' in globalThis)
 
-/** The browser keeps fifty entries, frames included. */
+/** The app adds at most this many entries to the history. The browser keeps 50, with those of frames. */
 const MOST_STEPS = 20
 
-/** Where the app stands in the browser's history: `at` steps above its start, of `highest` that are there. */
+/** The app's place in the browser's history: `at` steps above its start. The last step that exists is `highest`. */
 let at = 0
 let highest = 0
-/** The history's length that is accounted for. What comes on top of it, a frame has added. */
+/** The length of the history after the app's last step. If it is longer now, a frame has added entries. */
 let known = 0
 
 const stepNow = () => Number(history.state ?? 0)
@@ -35,7 +35,7 @@ function addStep(): void {
   known = history.length
 }
 
-/** Answers whether it got there. */
+/** Returns whether the browser has reached this step. */
 async function moveTo(step: number): Promise<boolean> {
   const entry = entryAt(step)
   if (!entry) return false
@@ -43,12 +43,13 @@ async function moveTo(step: number): Promise<boolean> {
 }
 
 /**
- * The system's back button. A browser only tells of it by a step down in the history, so as long as back has something
- * to do, every tap adds a step: however busy the phone is, presses that follow each other each find one. Down at the
- * start the app steps up again, since something may open there without a tap.
+ * Calls `press` when the person presses the back button of the system. A browser doesn't report this press: it only goes one
+ * step down in its history. So, as long as there is something to go back to, every tap adds a step to the history. Then
+ * several quick presses each find a step of their own, even on a busy phone. When the app is down at its first step, it goes
+ * up again, since something may open there without a tap.
  *
- * The real button passes over entries that a page added without a tap since it arrived. So a tap adds one at most, and
- * stepping up uses those that are there.
+ * The real button skips entries that a page has added without a tap. So each tap adds one step at most, and going up uses
+ * the steps that exist.
  */
 export function followSystemBack({ press, hasWork }: BackButton): { update(): void } {
   addEventListener('keydown', ({ key, isComposing, defaultPrevented }) => {
@@ -70,10 +71,10 @@ export function followSystemBack({ press, hasWork }: BackButton): { update(): vo
     if (!hasTapAdded && at < MOST_STEPS && navigator.userActivation.isActive) {
       hasTapAdded = true
       addStep()
-    } else if (at === 0) climbing = climb() // such as for a question that opens by itself
+    } else if (at === 0) climbing = climb() // something has opened without a tap, such as a question
   }
 
-  /** A press on the way stops it; then it begins again. */
+  /** Goes up to the highest step. A press of back meanwhile stops this, so it tries again. */
   const climb = async (tries = 5): Promise<void> => {
     if (tries && at < highest && !isLeaving && !await moveTo(highest)) await climb(tries - 1)
   }
@@ -83,7 +84,7 @@ export function followSystemBack({ press, hasWork }: BackButton): { update(): vo
     await climbing
     if (stepNow() > 0) await moveTo(0)
     history.back()
-    // With nothing before the app, the browser stays here.
+    // If the history has nothing before the app, the browser stays on this page.
     setTimeout(() => {
       isLeaving = false
       at = highest = stepNow()
@@ -95,14 +96,14 @@ export function followSystemBack({ press, hasWork }: BackButton): { update(): vo
     const presses = at - stepNow()
     at = stepNow()
     clearTimeout(calming)
-    hasTapAdded = true // the last tap was before this press: what it adds now, the next press would pass over
+    hasTapAdded = true // the last tap came before this press: the next press would skip a step added now
     for (let done = 0; done < presses; done++) if (!press()) return void leave()
-    // A person who presses on to leave the app must not be led back into it.
+    // A person may press back several times to leave the app. Going up in between would keep them in it.
     if (at === 0) calming = setTimeout(() => { climbing = climb() }, hasWork() ? 0 : 500)
   })
-  // What opened without a tap, and found no step to stand on, gets one with the next tap.
+  // If something has opened without a tap, and there was no step for it, the next tap adds one.
   const tap = (event: Event) => {
-    if (event instanceof PointerEvent && event.button) return // a mouse has a back button too
+    if (event instanceof PointerEvent && event.button) return // not a tap: a mouse may have a back button
     hasTapAdded = false
     update()
   }
@@ -112,7 +113,10 @@ export function followSystemBack({ press, hasWork }: BackButton): { update(): vo
 }
 
 let isReturning = false
-/** Frames that go together are left by one move: on the way of a second one, the first would count as presses. */
+/**
+ * Goes down to this step. When several frames close together, only one move follows: during a second one, the first would
+ * count as presses of back.
+ */
 function returnTo(step: number): void {
   if (highest <= step) return
   at = highest = step
@@ -120,8 +124,8 @@ function returnTo(step: number): void {
   isReturning = true
   queueMicrotask(async () => {
     isReturning = false
-    // Links followed before the first step of ours left entries of this very step, where a press would do nothing. The
-    // browser takes the nearest, which from below is the one that was there before them.
+    // Links that the person followed in a frame may have left several entries with the number of this step. On the later
+    // ones, a press would do nothing. From one step below, the app reaches the first of them, which is its own.
     const target = highest
     if (target > 0) {
       at = target - 1
@@ -132,8 +136,9 @@ function returnTo(step: number): void {
 }
 
 /**
- * Links followed in a frame add to the history too, and a press would undo them one by one. A step of our own above them
- * makes the next press ours. Ends when the frame is gone, below everything that it left behind.
+ * Links that the person follows in a frame add entries to the history, too, and back would undo them one by one. So the app
+ * adds a step of its own above them, which makes the next press go to the app. Call the returned function when the frame
+ * has closed: it goes down below all that the frame has added.
  */
 export function followFrameHistory(): () => void {
   if (isAsked) return () => {}

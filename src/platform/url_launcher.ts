@@ -1,15 +1,15 @@
 import { followLink, isWebPage, schemeOf } from './link'
 import { MethodChannel } from './method_channel'
 
-/** `perhaps`: a browser hands a link to the phone and never tells what became of it. */
+/** `perhaps`: a browser passes a link on to the phone, and never tells whether an app has opened it. */
 export type Opened = boolean | 'perhaps'
 
 interface Launcher {
   /** Whether anything on the phone opens this address. */
   canOpen(address: string): Promise<boolean>
-  /** Hands the address to an app that is no browser. Answers whether there was one, without waiting for the way back. */
+  /** Opens the address in an app other than a browser. Returns whether there was one, before the person comes back. */
   openInApp(address: string): Promise<Opened>
-  /** Hands the address to whatever opens it, a browser included. */
+  /** Opens the address in any app, a browser included. */
   openAnywhere(address: string): Promise<Opened>
 }
 
@@ -21,7 +21,7 @@ const host: Launcher = {
   openAnywhere: (address) => channel.agrees('openAnywhere', address),
 }
 
-/** What every phone opens from a link. Of the others, no browser tells whether there is an app for them. */
+/** Every phone has an app for these links. For other links, a browser can't tell whether there is one. */
 const COMMON = ['tel', 'sms', 'mailto', 'geo', 'market', 'alipays']
 
 const browser: Launcher = {

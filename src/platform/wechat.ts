@@ -21,7 +21,7 @@ export class WeChat {
     return availabilityBy(channel)
   }
 
-  /** Answers whether WeChat took the request. */
+  /** Returns whether WeChat has taken the request. */
   sendAuth(request: Parameters<Calls['sendAuth']>[0]): Promise<boolean> {
     return channel.agrees('sendAuth', request)
   }

@@ -6,18 +6,18 @@ import type { MapCommands, SendToMap } from '@/platform/map_view'
 import styles from './browser_map.module.css'
 import { GroundLayer } from './ground'
 
-/** Nearer than this, a single place has nothing around it that tells where it is. */
+/** The closest zoom for a single place. With a closer one, nothing around the place would tell where it is. */
 const NEAREST = 15
-/** Where a map opens that has been told no place. */
+/** The centre of a map that opens without a place to show. */
 const COUNTRY: LatLngTuple = [32, 116]
-/** Marks a point itself; all other pictures stand on theirs. */
+/** This picture has its centre on the marked place. Every other picture has its lower edge there. */
 const HERE = 'images/map/ic_marker_location.png'
 
 const pictures = import.meta.glob<string>('./images/*.svg', { query: '?raw', import: 'default', eager: true })
 
 /**
- * The commands name the pictures of a packaged app; here they are drawn under the same names. Each is a part of the
- * document: an image element with a drawing takes far longer to paint.
+ * `iconPath` names a PNG file of the Android app. Here, an SVG file of the same name takes its place. It becomes a part of
+ * the document, since an image element with an SVG takes far longer to paint.
  */
 const pictureOf = (iconPath: string) => document.createRange()
   .createContextualFragment(pictures[iconPath.replace('images/map/', './images/').replace('.png', '.svg')]!.trim())
@@ -28,7 +28,7 @@ function element(name: string, properties: object, ...content: (Node | string)[]
   return made
 }
 
-/** A map of its own making, which asks nobody for anything: where people are stays on the phone. */
+/** Draws a map from data that the app contains. It asks no server for anything, so that none learns where people are. */
 export function openBrowserMap(place: HTMLElement, start: { lat?: number; lng?: number; zoom: number }) {
   place.classList.add(styles.map!)
   const view = map(place, { attributionControl: false, zoomControl: false, minZoom: 7, maxZoom: 17 })
@@ -39,7 +39,7 @@ export function openBrowserMap(place: HTMLElement, start: { lat?: number; lng?: 
   const markers = layerGroup().addTo(view)
   const lines = layerGroup().addTo(view)
 
-  /** Where signs crowd, the first ones with words stay, and the others shrink to a dot until there is room. */
+  /** Where markers overlap, one keeps its size, preferably one with words. The others shrink to dots until there is room. */
   const arrange = () => {
     const signs = (markers.getLayers() as Marker[]).map((marker) => ({ marker, sign: marker.getElement()! }))
       .filter(({ sign }) => !sign.classList.contains(styles.here!))
@@ -59,7 +59,7 @@ export function openBrowserMap(place: HTMLElement, start: { lat?: number; lng?: 
   }
   view.on('moveend', arrange)
 
-  /** What is to be seen. It stays in sight when the map gets another size, until somebody moves the map. */
+  /** Shows the place of the last command. It runs again when the size of the map changes, until the person moves the map. */
   let look = () => {}
   const lookAt = (next: () => void) => {
     look = next
@@ -79,10 +79,10 @@ export function openBrowserMap(place: HTMLElement, start: { lat?: number; lng?: 
     fitBounds({ points, centerLat, centerLng, padding }) {
       const around = latLngBounds([...points])
       const middle = centerLat === null || centerLng === null ? around.getCenter() : { lat: centerLat, lng: centerLng }
-      // Mirrored in the middle, the points keep it there.
+      // With the mirror image of each point, the bounds have their centre in `middle`.
       for (const { lat, lng } of points) around.extend([2 * middle.lat - lat, 2 * middle.lng - lng])
       lookAt(() => {
-        // On a small map, the places need the room more than the edges do.
+        // On a small map, the padding is smaller, to leave more room for the places.
         const { x, y } = view.getSize().divideBy(4)
         const edges = point(Math.min(padding, x / 2), Math.min(padding, y)).multiplyBy(2)
         const zoom = view.getBoundsZoom(around, false, edges)

@@ -5,7 +5,7 @@ import type { GeometryCollection, MultiLineString, MultiPolygon, Topology } from
 
 import text from './ground.json?raw'
 
-/** Everything in here is measured on a world as large as one tile; a zoom step doubles it. */
+/** All coordinates of the ground are for a world map that is as large as one tile. Each zoom step doubles its size. */
 interface Name {
   name: string
   at: [x: number, y: number]
@@ -14,10 +14,10 @@ interface Name {
 interface Ground extends Topology<{
   /** The districts of the cities where people are served, and the cities around those. */
   areas: GeometryCollection<Name>
-  /** Between the areas, but for those that run in a river. */
+  /** The borders between the areas, except for those that run in a river. */
   borders: MultiLineString
   rivers: MultiLineString
-  /** In squares, so that a tile has to look at its own part only. */
+  /** Cut into squares, so that a tile has to draw only its own part. */
   sea: MultiPolygon
 }> {
   cities: Name[]
@@ -32,7 +32,7 @@ interface Line {
 interface Label {
   readonly text: string
   readonly look: keyof typeof looks
-  /** What it covers, in px of its zoom. */
+  /** The part of the map that the label covers, in px at its zoom. */
   readonly box: Bounds
 }
 
@@ -81,7 +81,7 @@ function readGround() {
 const ground = readGround()
 const labelsByZoom = new Map<number, readonly Label[]>()
 
-/** The names that have room at this zoom; the larger a place, the sooner it is named. */
+/** The names that have room at this zoom. Larger places come first. */
 function labelsAt(zoom: number): readonly Label[] {
   const known = labelsByZoom.get(zoom)
   if (known) return known
@@ -100,7 +100,7 @@ function labelsAt(zoom: number): readonly Label[] {
   return labels
 }
 
-/** Whether a place lies within: a line from there to the left crosses the outline an odd number of times. */
+/** Whether a point lies inside an outline: then a line from there to the left crosses the outline an odd number of times. */
 function encloses(lines: readonly Line[], { x, y }: Point): boolean {
   let isInside = false
   for (const { points } of lines) {
@@ -112,14 +112,14 @@ function encloses(lines: readonly Line[], { x, y }: Point): boolean {
   return isInside
 }
 
-/** A place larger than the screen is named again and again, so that its name is always in sight. */
+/** The name of an area that is larger than the screen. Every second tile shows it, so that it is always in sight. */
 function labelIn(part: Bounds, zoom: number): readonly Label[] {
   const at = part.getCenter()
   const area = ground.areas.find(({ size, lines }) => isVast(size, zoom) && encloses(lines, at))
   return area ? [labelOf(area.text, 'area', at, zoom)] : []
 }
 
-/** Land, water and the names of districts, drawn from data that the app brings along. */
+/** Land, water and the names of districts, drawn from data that the app contains. */
 export class GroundLayer extends GridLayer {
   readonly #font = getComputedStyle(document.body).fontFamily
 
@@ -146,7 +146,7 @@ export class GroundLayer extends GridLayer {
     pen.fillStyle = colours.land
     pen.fillRect(0, 0, TILE, TILE)
     if (z > 12) {
-      // So near, little else would tell how the map moves.
+      // At such a close zoom there is little else by which people see that the map moves.
       pen.strokeStyle = colours.grid
       pen.strokeRect(0, 0, TILE, TILE)
     }

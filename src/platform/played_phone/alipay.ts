@@ -22,7 +22,7 @@ export const alipay: Service<'com.quvo.app/alipay'> = {
     const { subject, amount } = await known.json()
     const answer = await showSystemDialog('支付宝', answers, `${subject} ¥${amount.toFixed(2)}`)
     const isPaid = answer === '9000' || answer === 'unanswered'
-    // The platform hears of the money before the app does, and may say no: the order was cancelled meanwhile.
+    // The platform hears of the payment before the app does. It refuses the money if the order was cancelled meanwhile.
     const isTaken = !isPaid || (await (await fetch(`${trade}/pay`, { method: 'POST' })).json()).success
     returnToApp()
     if (!isTaken) return { resultStatus: '4000' }

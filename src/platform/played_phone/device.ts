@@ -1,13 +1,13 @@
 /**
- * The phone around the app, as far as a browser has to play it. Only the device services in this folder use it; the
- * app knows nothing of it.
+ * The parts of a phone that a browser has to play. Only the services in this folder use this file; the rest of the app
+ * doesn't know it.
  *
- * `deviceState` is something about the phone that can be otherwise: a permission, a switched-off service, an app that
- * isn't installed. It lies in `localStorage` under `device.` and its name and is read at each use, so a test or the
- * console changes it at any time: `localStorage['device.camera'] = 'denied'`. People change it in the settings.
+ * `deviceState` holds one fact about the phone that can change: a permission, whether a service is on, whether an app is
+ * installed. Its value is in `localStorage`, under `device.` and its name. It is read at each use, so a test or a developer
+ * can change it at any time: `localStorage['device.camera'] = 'denied'`. People change it in the settings.
  *
- * `showSystemDialog` stands for whatever the phone or another app would show above this one: a question of the system,
- * the dialler, a payment. It answers which of its buttons was pressed.
+ * `showSystemDialog` takes the place of everything that the phone or another app would show above this one: a question of
+ * the system, the dialler, a payment.
  */
 
 import styles from './device.module.css'
@@ -23,11 +23,11 @@ function read(key: string): string | null {
   try {
     return localStorage.getItem(key)
   } catch {
-    return null // this browser keeps nothing
+    return null // this browser doesn't allow storage
   }
 }
 
-/** `label` and the texts of the values are for the settings; the first value holds until another is set. */
+/** The settings show `label` and the texts in `values`. The first value holds until another one is set. */
 export function deviceState<T extends string>(name: string, label: string, values: Record<T, string>): DeviceState<T> {
   const key = `device.${name}`
   const known = Object.keys(values) as T[]
@@ -39,7 +39,7 @@ export function deviceState<T extends string>(name: string, label: string, value
   return state
 }
 
-/** Answers the key of the pressed button, `undefined` when it closed without one. */
+/** Returns the key of the pressed button, or `undefined` if the dialog closed without one. */
 export function showSystemDialog<T extends string>(
   title: string, buttons: Record<T, string>, ...content: (string | Node)[]
 ): Promise<T | undefined> {
@@ -48,7 +48,7 @@ export function showSystemDialog<T extends string>(
   form.append(...answers.map((value) => element('button', { value, textContent: buttons[value] })))
   const dialog = element('dialog', { className: styles.dialog, ariaLabel: title })
   dialog.append(element('h2', { textContent: title }), ...content, form)
-  dialog.addEventListener('keydown', (event) => event.stopPropagation()) // the app is not meant
+  dialog.addEventListener('keydown', (event) => event.stopPropagation()) // these keys are not for the app
   document.body.append(dialog)
   dialog.showModal()
   return new Promise((resolve) => {
@@ -59,7 +59,7 @@ export function showSystemDialog<T extends string>(
   })
 }
 
-/** The phone's settings, in which everything that can be otherwise is changed at once. */
+/** Opens the phone's settings, which show every `deviceState`. A choice there holds at once. */
 export async function showSettings(): Promise<void> {
   const rows = settings.map(({ label, values, state }) => {
     const choice = element('select', { onchange: () => state.set(choice.value) })

@@ -4,7 +4,7 @@ import { followLink, isWebPage, schemeOf } from '@/platform/link'
 import { deviceState, showSystemDialog } from './device'
 import type { Service } from './service'
 
-/** The apps of the phone, by the kind of address that each of them opens. */
+/** The apps of the phone, by the scheme of the addresses that each of them opens. */
 const apps = new Map([
   appOf('tel', '电话'), appOf('sms', '短信'), appOf('mailto', '邮箱'), appOf('market', '应用市场'), appOf('geo', '地图'),
   appOf('androidamap', '地图 androidamap'), appOf('baidumap', '地图 baidumap'), appOf('qqmap', '地图 qqmap'),
@@ -39,7 +39,7 @@ export const links: Service<'com.quvo.app/links'> = {
 
 const PAYOUT = 'alipays://payout?'
 
-/** Alipay asks whether money may be paid out to the person. The platform hears of it before the app does. */
+/** Plays Alipay, which asks whether the platform may pay money to the person. The platform learns the answer first. */
 async function authorizePayout(app: string, address: string): Promise<void> {
   const answers = { yes: '同意', no: '拒绝', left: '不作回答，直接返回应用' }
   const answer = await showSystemDialog(app, answers, '晴禾康居申请向您的账户付款')

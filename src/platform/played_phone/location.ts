@@ -1,7 +1,7 @@
 import { permissionService, settingsService } from './permissions'
 import type { Service } from './service'
 
-/** The device is where the local platform says. */
+/** The local platform decides where the device is. */
 export const locationService: Service<'com.quvo.map/service'> = {
   async getCurrentLocationBySdk() {
     const isAllowed = await permissionService.status('location') === 'granted'

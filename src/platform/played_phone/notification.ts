@@ -3,7 +3,7 @@ import { readPackageInfo } from '@/platform/package_info'
 import styles from './notification.module.css'
 import { permissionService } from './permissions'
 
-/** Shows it above everything for some seconds, if the person allows that. Answers whether it was tapped. */
+/** Shows a notification above everything for some seconds, if the person allows it. Returns whether they tapped it. */
 export async function showNotification(text: string): Promise<boolean> {
   if (await permissionService.status('notifications') !== 'granted') return false
   const { appName } = await readPackageInfo()
@@ -20,7 +20,6 @@ export async function showNotification(text: string): Promise<boolean> {
   }).finally(() => banner.remove())
 }
 
-/** Takes away what still shows. */
 export function hideNotifications(): void {
   for (const banner of document.querySelectorAll(`.${styles.banner}`)) banner.dispatchEvent(new Event('animationend'))
 }

@@ -2,10 +2,10 @@ import { deviceState } from './device'
 import { hideNotifications, showNotification } from './notification'
 import { type Service, tellApp } from './service'
 
-/** The sandbox's side of the line sends these. */
+/** A push message, as the local platform sends it to the played phone. */
 export interface Delivery {
   kind: 'notification' | 'custom' | 'local'
-  /** The words for the person. */
+  /** The text of the notification. */
   alert: string
   payload: string
 }
@@ -14,7 +14,7 @@ const receiving = deviceState('receiving', '消息推送', { no: '关闭', yes: 
 let tellId: (id: string) => void
 const registrationId = new Promise<string>((resolve) => { tellId = resolve })
 
-/** Brings messages to this device over one open line to the sandbox. */
+/** Plays the push service. Messages come from the local platform by one open connection. */
 export const push: Service<'com.quvo.app/push'> = {
   async setup() {
     const id = crypto.randomUUID()

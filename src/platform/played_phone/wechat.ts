@@ -6,7 +6,7 @@ import { type Service, tellApp } from './service'
 
 const app = deviceState('wechat', '微信', { installed: '已安装', missing: '未安装' })
 
-/** The code tells the sandbox which person agrees. */
+/** A key that begins with `wechat-` is the code by which the local platform knows who signs in. */
 const answers = {
   'wechat-cr': '同意，我是已注册的用户',
   'wechat-cg': '同意，我是已注册的照护师',
