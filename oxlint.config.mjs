@@ -1,8 +1,8 @@
 import { defineConfig } from 'oxlint'
 
 /**
- * Who may not know whom, and why. A row holds for everything below its places, beside the rows for what lies around them:
- * one more never takes anything back.
+ * Each row says: code in these folders may not import that, and why. The rows for the folders around it hold for the code,
+ * too, so a new row can only forbid more.
  */
 const walls = [
   [['src'], ['../*', '../**'], 'what lies outside the own folder is imported by its full name, which the import rules can read'],
@@ -78,7 +78,7 @@ export default defineConfig({
       files: ['src/platform/**', 'src/core/network/transport.ts', 'src/**/*.test.ts', 'src/**/*.test.tsx'],
       rules: { 'no-restricted-globals': 'off' },
     },
-    // The last one that fits a file counts alone: it has all rows for what lies around it.
+    // For each file, only the last entry that fits it counts. So each entry repeats the rows for the folders around it.
     ...places.toSorted((one, other) => one.length - other.length).map((place) => ({
       files: [place.endsWith('.ts') ? place : `${place}/**`],
       rules: {

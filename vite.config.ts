@@ -5,7 +5,7 @@ import type { Declaration, Helpers, Root } from 'postcss'
 import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 
-/** The page draws its splash itself: style sheets stand behind it, so that they never hold back the first paint. */
+/** Moves the style sheets to the end of the page. The splash picture doesn't need them, so the first paint comes sooner. */
 const splashFirst: Plugin = {
   name: 'splash-first',
   enforce: 'post',
@@ -15,7 +15,10 @@ const splashFirst: Plugin = {
   },
 }
 
-/** What a declaration says about lines, without the unit `lh`: the height that comes with a font, or what is measured in it. */
+/**
+ * Does without the unit `lh`: for a declaration that sets a line height, this gives one that puts it into a variable, and
+ * for a length in `lh`, one that is worked out from that variable. For other declarations it gives nothing.
+ */
 function inLines(declaration: Declaration): Declaration[] {
   const { prop, value } = declaration
   const say = (prop: string, value: string) => [declaration.clone({ prop, value })]
@@ -23,12 +26,13 @@ function inLines(declaration: Declaration): Declaration[] {
   if (prop === 'font' && token) return say('--lh', `var(${token}-lh)`)
   const [, height] = /\/(\d+)px /.exec(value) ?? []
   if (height) return say(prop === 'font' ? '--lh' : `${prop}-lh`, `calc(${height}px * var(--text-zoom, 1))`)
-  // These are newer still: with a variable in them, they would count and mean nothing.
+  // Browsers without `lh` lack these functions, too. With a variable inside, such a browser would accept the declaration,
+  // find no meaning in it, and not fall back to the one before.
   if (!/\dlh\b/.test(value) || /calc-size|round/.test(value)) return []
   return say(prop, value.replace(/(-?[\d.]+)lh\b/g, 'calc($1 * var(--lh))'))
 }
 
-/** Web views before 2023 don't know how high a line is. For them alone, each font brings that along. */
+/** Web views before 2023 lack the unit `lh`. This adds rules for them, which newer ones ignore. */
 const lineHeights = {
   postcssPlugin: 'line-heights',
   Once(sheet: Root, { atRule }: Helpers) {
@@ -41,7 +45,7 @@ const lineHeights = {
   },
 }
 
-/** Older web views know no cascade layers. Each style sheet is translated by itself, so each is told of their order. */
+/** Older web views lack cascade layers, so these are translated. That happens file by file: each one needs their order. */
 const olderWebViews = [
   lineHeights,
   { postcssPlugin: 'layer-order', Once: (sheet: Root) => void sheet.prepend('@layer reset, kit, frame;') },
@@ -60,8 +64,8 @@ export default defineConfig({
     target: 'chrome92',
     modulePreload: { polyfill: false },
     reportCompressedSize: false,
-    // What many pages share travels once, as a whole, and what a few share with those few: not in a hundred crumbs. Such
-    // files may need each other: without the strict order, one would find things missing in the other.
+    // Code that many pages share becomes one file. Code that only a few share becomes a file for these few, instead of a
+    // hundred tiny ones. Such files may import each other: the strict order makes each run after those that it needs.
     rolldownOptions: {
       checks: { bundlerTimings: false },
       output: { strictExecutionOrder: true, codeSplitting: { groups: [
@@ -74,6 +78,6 @@ export default defineConfig({
   test: {
     include: ['src/**/*.test.{ts,tsx}', 'sandbox/**/*.test.ts'],
     silent: 'passed-only',
-    testTimeout: 30_000, // a busy machine is no fault of the app
+    testTimeout: 30_000, // a busy machine must not make a test fail
   },
 })
