@@ -35,7 +35,7 @@ export function builtApp(folder: string): RequestListener {
   }
 
   return async (request, response) => {
-    // An address without an extension is a page of the app, which finds it by itself.
+    // An address without an extension names a page of the app: the app itself opens it.
     const { pathname } = new URL(request.url ?? '/', 'http://app')
     const name = extname(pathname) ? pathname : '/index.html'
     try {

@@ -3,11 +3,11 @@ import type { IncomingHttpHeaders } from 'node:http'
 import type { Account } from './scene/accounts'
 import type { Server, Space, Store } from './space'
 
-/** One call of an API. What it answers travels in an envelope, unless it is `bare` or a whole `Response`. */
+/** One call of an API. What `answer` returns is sent in an envelope, unless `bare` is set or it returns a `Response`. */
 export interface Endpoint {
   method: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
   path: string
-  /** The others answer 404, so that a call to the wrong server shows. */
+  /** The servers that have this call. The others answer 404, so that a call to the wrong server is noticed. */
   servers: readonly Server[]
   /** The envelope's message, which the app shows after some calls. */
   message?: string
@@ -15,7 +15,7 @@ export interface Endpoint {
   answer(call: Call): unknown
 }
 
-/** `Body` is what the app's record of the request puts on the wire. */
+/** `Body` is the body as the app sends it: the `Wire` type of its request record. */
 export interface Call<Body = unknown> {
   space: Space
   store: Store
@@ -23,13 +23,13 @@ export interface Call<Body = unknown> {
   query: Record<string, string>
   headers: IncomingHttpHeaders
   body: Body
-  /** Who calls, by token or uuid. Reading it refuses a call that came without either. */
+  /** The account that calls, known by its token or uuid. Reading it refuses a call that has neither. */
   readonly me: Account
 }
 
-/** Thrown to say no. The app shows the message; only a `bare` endpoint needs another status than 200 for it. */
+/** An endpoint throws this to refuse a call; the app shows the message. Only a `bare` endpoint needs another status. */
 export class Refusal extends Error {
-  /** `data` goes along, such as how much the wallet holds. */
+  /** `data` is sent with the message, such as the balance of a wallet that holds too little. */
   constructor(message: string, readonly status = 200, readonly data?: unknown) {
     super(message)
   }

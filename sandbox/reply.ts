@@ -15,7 +15,7 @@ const secret = /^(authorization|cookie|code)$|password|verification_code/
 
 const fieldsOf = (body: unknown): Fields => body instanceof FormData ? Object.fromEntries(body) : Object(body)
 
-/** Carries a call out, or says no. `null`: the connection is to break. */
+/** Carries out a call, or refuses it. `null` means that the connection has to break without an answer. */
 export async function reply(
   asked: Asked, space: Space, endpoint: Endpoint | undefined, params: Record<string, string>,
 ): Promise<Response | null> {
@@ -29,7 +29,7 @@ export async function reply(
 
 const slowest = Number(process.env.LINE ?? 0)
 
-/** How many ms a call is under way to the server and back: the same in every run, and others for another `LINE`. */
+/** How many ms a call takes to the server and back. They are the same in every run with the same `LINE`. */
 function ways({ method, path }: Asked, earlier: Asked[]): number[] {
   const nth = earlier.filter((call) => call.method === method && call.path === path).length
   const dice = createHash('md5').update([slowest, method, path, nth].join()).digest()
@@ -71,11 +71,11 @@ async function answerTo(
   }
 }
 
-/** Our own files are known by their paths; outside they need the address under which the caller found us. */
+/** The store has our own files by their paths. The app needs full addresses, at the host that it called. */
 const withOrigin = (origin: string) => (_: string, value: unknown) =>
   typeof value === 'string' && /^\/(pictures|pages|films)\//.test(value) ? origin + value : value
 
-/** A form is kept by its fields, a file by its kind and size. */
+/** Of a form, the fields are kept; of a file, only its type and size. */
 function withoutSecrets(asked: Asked): Asked {
   return JSON.parse(JSON.stringify({ ...asked, body: fieldsOf(asked.body) }, (key, value) => {
     if (secret.test(key)) return '***'
@@ -92,8 +92,8 @@ function takeRule(rules: Rule[], { method, path }: Asked): Partial<Rule> {
 }
 
 /**
- * Somebody who has just signed up has a uuid and no token. A token must be valid, and fit every uuid beside it. A body
- * that is a text is a uuid.
+ * A person who has just signed up has a uuid and no token yet. A token must be valid, and every uuid sent with it must
+ * be that of its owner. A body that is plain text is a uuid.
  */
 function callerOf(accounts: Account[], { headers, query, body }: Asked, params: Fields): Account | undefined {
   const uuids = [query, params, typeof body === 'string' ? { uuid: body } : fieldsOf(body)].flatMap(({ uuid }) => uuid || [])

@@ -80,7 +80,7 @@ const routes = [
   ...version,
 ].map((endpoint) => ({ endpoint, ...parse(endpoint.path) }))
 
-/** The spaces that rested longest make room for new ones. */
+/** How many spaces are kept. A further one takes the place of the one that was used longest ago. */
 const KEPT_SPACES = 100
 
 /** Both API servers over one store, at `/platform/cg` and `/platform/cr`. Other addresses are left to `app`. */
@@ -112,14 +112,15 @@ export function sandbox(app: RequestListener): RequestListener {
     const params = Object.fromEntries(values.map((value, index) => [route?.keys[index], decodeURIComponent(value)]))
     const asked = { server, method, path, query, headers, body: await bodyOf(request) }
     const answer = await reply(asked, space, route?.endpoint, params)
-    // A browser quietly repeats a call whose connection was only closed; after nonsense it gives up, as on a bad line.
+    // If the connection only closes, the browser may send the call again by itself. After an unreadable answer the call
+    // fails, as on a bad line.
     if (!answer) return request.socket.end('gone')
     response.writeHead(answer.status, { 'cache-control': 'no-store', ...Object.fromEntries(answer.headers) })
     await pipeline(answer.body ?? [], response)
   }
 
   return (request, response) => {
-    // Unreadable calls, and callers who left before their answer was complete.
+    // This fails when a call can't be read, or when the browser has gone before its answer was complete.
     handle(request, response).catch((error: unknown) => {
       if (response.headersSent) response.destroy()
       else response.writeHead(400).end(String(error))
@@ -132,6 +133,6 @@ async function bodyOf(request: IncomingMessage): Promise<unknown> {
   const type = request.headers['content-type'] ?? ''
   if (type.startsWith('multipart/')) return new Response(raw, { headers: { 'content-type': type } }).formData()
   const text = raw.toString()
-  // Browsers call JSON plain text as well, unless they are told.
+  // Browsers send JSON as `text/plain`, too, when the app sets no content type.
   return type.startsWith('text/plain') && !text.startsWith('{') ? text : JSON.parse(text || '{}')
 }

@@ -46,7 +46,7 @@ export interface Store {
   learning: Record<string, Learning>
   notifications: Messages
   promotionalCodes: string[]
-  /** Of partner companies. */
+  /** The codes of partner companies. */
   companyCodes: string[]
   services: Wire<typeof ServiceItem>[]
   terms: Term[]
@@ -59,7 +59,7 @@ export interface Store {
   orderOptions: Record<string, OrderOptions>
   hospitals: Record<string, Hospital>
   people: People
-  /** Photos of documents for orders, by the id that `report_ids` name. */
+  /** Photos of documents that come with orders, by the ids in an order's `report_ids`. */
   materials: Record<string, { cr: string; url: string }>
   /** By uuid. */
   wallets: Record<string, Wallet>
@@ -72,10 +72,10 @@ export interface Store {
   coupons: typeof coupons
   /** By id. */
   medicalRecords: Record<string, MedicalRecord>
-  /** By the number that an order string for Alipay names. */
+  /** By the trade's number, which the order string for Alipay contains. */
   trades: Record<string, Trade>
   paymentMethods: Wire<typeof PaymentMethod>[]
-  /** Who is to hear of push messages where, by registration id. */
+  /** The person whose push messages a phone gets, by the phone's registration id. */
   devices: Record<string, { uuid: string; role: string }>
   /** Types of push messages that get lost on their way, once each. */
   lostPushes: string[]
@@ -85,24 +85,24 @@ export interface Store {
 
 /** What the next matching calls meet instead of their usual answer. */
 export interface Rule {
-  /** As the endpoint writes it, or one address: `/api/v1/services/:id`, `/api/v1/services/3`. */
+  /** The path of an endpoint, such as `/api/v1/services/:id`, or one address, such as `/api/v1/services/3`. */
   path: string
   method?: string
   /** 1 when absent. */
   times?: number
-  /** The server says no, with this sentence. */
+  /** The server refuses with this sentence. */
   refuse?: string
-  /** An HTTP status of its own. */
+  /** The server refuses with this HTTP status. */
   status?: number
-  /** Milliseconds before anything happens; alone, the usual answer follows. */
+  /** Milliseconds before the server does anything. When only this is set, the usual answer follows. */
   delay?: number
   /** The connection breaks and nothing is carried out. */
   drop?: boolean
-  /** It is carried out, and the connection breaks before the answer. */
+  /** The call is carried out, and the connection breaks before the answer. */
   lose?: boolean
 }
 
-/** One call as it came; what is kept of it has no tokens, passwords and codes. */
+/** One call as it came. `Space.requests` keeps it without tokens, passwords and codes. */
 export interface Asked {
   server: Server
   method: string

@@ -22,7 +22,7 @@ function open(store: Store, known: Partial<Account>): Account {
   }
 }
 
-/** One number signs in one person, whatever their role. */
+/** A phone number belongs to one account, whatever its roles. */
 export function checkFree(store: Store, me: Account, phone: string) {
   checkPhone(phone)
   if ((find(store, 'phone', phone) ?? me) !== me) throw new Refusal('该手机号已绑定其他账号')
@@ -79,7 +79,7 @@ export const accounts: Endpoint[] = [
     },
   },
   {
-    // The code names the person: `wechat-cr` and `wechat-cg` are registered, every other one is new at first.
+    // The code names the person: an `openid` of `scene/accounts.ts`, or else a new account.
     method: 'POST', path: '/api/v1/register/wechat/exchange', servers: ['cg'], message: '登录成功',
     answer({ store, body }: Call<Wire<typeof WeChatLoginRequest>>): Wire<typeof WeChatLoginResponse> {
       const openid = body.code

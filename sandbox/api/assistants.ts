@@ -8,7 +8,7 @@ import type { Server } from '../space'
 
 const THINKING_MS = 1200
 
-/** The first answer whose words are in the question; the last one fits everything. */
+/** The assistant gives the first answer whose words are in the question. The last answer fits every question. */
 type Answers = readonly (readonly [words: RegExp, answer: string])[]
 
 const departments: Answers = [

@@ -34,7 +34,7 @@ function authorizedFees({ store, me, query }: Call): Wire<typeof AuthorizedFeeRe
 
 const nameOfMethod = (store: Store, wanted?: number) => store.paymentMethods.find(({ id }) => id === wanted)?.name
 
-/** Its first bill is that of the order itself. */
+/** An order can have several bills. The oldest one is for the order itself, the others are for costs during the visit. */
 const billOf = ({ store, me }: Call, id: string | undefined) => {
   const own = billsOf(store, me.uuid).findLast(({ bill }) => String(bill.order_id) === id)
   if (!own) throw new Refusal('账单不存在')

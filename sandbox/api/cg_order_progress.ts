@@ -19,7 +19,7 @@ import {
 const ORDER = '/api/v1/orders/cg/:orderId'
 const PAYMENTS = '/api/v1/payments'
 
-/** The order that a call is about, whatever it names it by. */
+/** The order that a call is about. Some calls have its id in the path, others in the query. */
 const idOf = ({ params, query }: Call) => Number(params.orderId ?? query.order_id ?? query.id)
 
 function mine(call: Call): Order {

@@ -21,7 +21,7 @@ function courseAt({ courses }: Store, id: number | string | undefined): Course {
   return course
 }
 
-/** The course that a call names, and what the caller has made of it so far. */
+/** The course that a call names, and how far the caregiver has come with it. */
 function studiesAt({ store, me }: Call, id: number | string | undefined): [Course, Studies] {
   const studies = learningOf(store, me.uuid).courses[id ?? '']
   if (!studies) throw new Refusal('请先注册课程')
@@ -30,7 +30,7 @@ function studiesAt({ store, me }: Call, id: number | string | undefined): [Cours
 
 const add = <T>(list: T[], item: T) => void (list.includes(item) || list.push(item))
 
-/** Everything that can be said of a course in a list. */
+/** All courses, as the lists of the app show them. */
 function summariesOf({ store, me }: Call) {
   const mine = learningOf(store, me.uuid).courses
   return Object.entries(store.courses).map(([id, course]) => {

@@ -59,7 +59,7 @@ export const cgWallet: Endpoint[] = [
     },
   },
   {
-    // What Alipay on the phone tells the platform.
+    // The played Alipay calls this when the caregiver has agreed to payouts there.
     method: 'POST', path: '/sandbox/authorizations/:state', servers: ['web'], bare: true,
     answer: ({ store, params }) => authorize(store, params.state ?? ''),
   },

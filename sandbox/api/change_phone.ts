@@ -7,7 +7,7 @@ import { bindPhone, checkCode, checkFree } from './accounts'
 
 const PATH = '/api/v1/register/phone'
 
-/** Profiles have it without the country's prefix. */
+/** The app sends the number as the profile has it, which may be without the country's prefix. */
 const whole = (phone: string) => `+86${phone.replace(/^\+86/, '')}`
 
 function checkOld(me: Account, phone: string) {
@@ -37,7 +37,7 @@ export const changePhone: Endpoint[] = [
       if (!me.hasProvenPhone) throw new Refusal('请先验证当前手机号')
       checkCode(body.verification_code)
       bindPhone(store, me, whole(body.phone))
-      me.hasProvenPhone = false // it counts once
+      me.hasProvenPhone = false // each change needs a new proof
     },
   },
 ]

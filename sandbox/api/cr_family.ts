@@ -15,7 +15,7 @@ import { levelOf } from '../world/memberships'
 
 const PATH = '/api/v1/register/profile/cr/user/family_member'
 
-/** Without a membership there is room for as many as with the free one. */
+/** How many family members an account may have. Without a membership it is as many as with the free one. */
 const limitOf = (store: Store, uuid: string) => (membershipLevels[levelOf(store, uuid)] ?? membershipLevels[1]!).family
 
 const item = (id: string | number, { full_name, relationships, share_my_record, share_family_member_record }: Person):

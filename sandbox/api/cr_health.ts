@@ -52,7 +52,7 @@ export const crHealth: Endpoint[] = [
       const record = id === '0'
         ? { uuid: me.uuid, title, date, content, materials: [] }
         : recordAt(store, id, me.uuid)
-      // Without an order it belongs to none.
+      // If the app sends no order, the record no longer belongs to one.
       Object.assign(record, { title, date, content, order_id: body.order_id ? Number(body.order_id) : undefined })
       attach(record, materials ?? [])
       if (id === '0') addRecord(store, record)

@@ -33,7 +33,7 @@ const careReceiver = ([id, person]: [string, Person]): Wire<typeof CareReceiver>
   cr_address_longitude: person.longitude,
 })
 
-/** A place that was found by its coordinates has names only, and a municipality is a city by its province. */
+/** An address that was found by its coordinates has names without ids. A municipality is sent as the province. */
 function isServed({ servingCities }: Store, form: OrderForm): boolean {
   const ids = [form.cr_city_id, form.cr_province_id]
   const names = [form.cr_city_name || form.cr_province_name]
@@ -86,7 +86,7 @@ export const crOrderForm: Endpoint[] = [
     },
   },
   {
-    // A caregiver searches here, too, without saying where.
+    // Caregivers search here, too, without naming a province or city.
     method: 'GET', path: '/api/v1/orders/cr/hospital/search-suggest', servers: ['cr'],
     answer: ({ store, query: { keyword = '', province_name, city_name } }): Wire<typeof Hospital>[] =>
       Object.entries(store.hospitals)

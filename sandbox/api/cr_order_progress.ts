@@ -26,10 +26,10 @@ function mine({ store, me }: Call, id: number | string | undefined): Order {
   return order
 }
 
-/** Once a check-up is over, nothing is left to turn into an accompaniment. */
+/** A check-up can only become an accompaniment while it is still going on. */
 const mayConvert = (order: Order) => taskOf(order) === TaskCode.userVerificationInProgress.id
 
-/** What waits for an answer, one of each kind. */
+/** The caregiver's requests that wait for the care receiver's answer, at most one of each kind. */
 function waiting(store: Store, order: Order): Partial<Wire<typeof CrOrderProgressResponse>> {
   const first = (kind: Parameters<typeof requestsOf>[1]) =>
     requestsOf(order, kind).find(({ request }) => request.expense_request_status === 1)

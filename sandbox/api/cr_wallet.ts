@@ -15,7 +15,7 @@ import { checkCode } from './accounts'
 
 const NEWEST_BILLS = 3
 
-/** Recharges have bills too, with numbers that no order has. */
+/** Bills need an order number. Those for recharges count from here, so that they differ from all real orders. */
 const FIRST_RECHARGE = 80_000_001
 
 const methodOf = ({ store, me }: Call, id: number) => {

@@ -5,7 +5,7 @@ import { type Endpoint, Refusal } from '../endpoint'
 
 const folder = join(import.meta.dirname, '../films')
 
-/** In parts, as a browser asks for them: without that, it jumps to the start of a film at every seek. */
+/** Answers with the part of a film that the browser asks for. Otherwise every seek would jump to the start of the film. */
 export const films: Endpoint[] = [{
   method: 'GET', path: '/films/:name.webm', servers: ['web'],
   async answer({ params, headers }) {

@@ -9,7 +9,7 @@ import type { Store } from '../space'
 
 type Answer = Wire<typeof TencentMapAddressResponse>
 
-/** In degrees. Farther out is the sea, or a place that the sandbox doesn't know. */
+/** In degrees. A place that is farther from the middle of every known district is not found. */
 const REACH = 1
 
 function districtAt(latitude: number, longitude: number) {
@@ -19,7 +19,7 @@ function districtAt(latitude: number, longitude: number) {
   return nearest && nearest.distance < REACH ? nearest.district : undefined
 }
 
-/** A street alone is looked for around the device. */
+/** An address without a known district is looked for around the device. */
 function districtOf(address: string, { position: { latitude, longitude } }: Store) {
   if (!address || address.includes('不存在')) return undefined
   return districts.find(({ fullName }) => address.includes(fullName)) ?? districtAt(latitude ?? 0, longitude ?? 0)

@@ -32,7 +32,7 @@ export const payments: Endpoint[] = [
     },
   },
   {
-    // What Alipay on the phone knows of a payment, and does with it.
+    // The played Alipay reads a payment here, and carries it out with the next call.
     method: 'GET', path: '/sandbox/trades/:no', servers: ['web'], bare: true,
     answer({ store, params }) {
       const trade = store.trades[params.no ?? '']

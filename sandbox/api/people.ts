@@ -73,7 +73,7 @@ export const people: Endpoint[] = [
         gender: body.gender ?? undefined,
         birthday: body.birthday ?? undefined,
         weight_kg: numberOf(body.weight),
-        // Without a region the known one stays. A municipality has no city.
+        // If the app sends no region, the known one stays. A municipality has no city.
         ...body.province_id && {
           province_id: Number(body.province_id), city_id: numberOf(body.city_id), district_id: numberOf(body.district_id),
         },

@@ -19,7 +19,7 @@ it('brings a step of an order to the other party alone, with what the platform k
   }
   const api = '/platform/cg/api/v1/notifications/message-push'
 
-  /** A phone with somebody signed in; answers what comes next. */
+  /** A phone on which this person is signed in. Calling the result waits for the next push message there. */
   const phoneOf = async ({ uuid }: { uuid: string }, role: string) => {
     const { body } = await call(`/sandbox/push/${role}`)
     const reader = body!.pipeThrough(new TextDecoderStream()).getReader()

@@ -1,11 +1,11 @@
 import { scryptSync } from 'node:crypto'
 
-/** One person, in whatever roles. */
+/** One person, who may be a care receiver, a caregiver or both. */
 export interface Account {
   uuid: string
-  /** "+86" and 11 digits; empty until somebody who came through WeChat binds one. */
+  /** "+86" and 11 digits. Empty for a person who has signed in by WeChat and not bound a number yet. */
   phone: string
-  /** Whether they have just shown that the number is theirs, and may exchange it. */
+  /** Whether the person has just proven that the number is theirs, and may now change it. */
   hasProvenPhone?: boolean
   openid: string
   passwordHash: string

@@ -1,16 +1,16 @@
-/** One line in somebody's bills. What its amount is made of, is worked out from what it was for. */
+/** One line in a person's bills. The parts of the amount aren't kept: they are worked out from the order. */
 export interface Bill {
   uuid: string
   service_name: string
-  /** By which the list can be narrowed. */
+  /** The app can filter the list of bills by it. */
   service_type?: number | null
   time: string
-  /** 1 brings money, 2 costs it. */
+  /** 1: the person got this money. 2: the person paid it. */
   type: 1 | 2
   order_id: number
   amount: number
   order_type: string
-  /** For what is no order. */
+  /** How a membership or a recharge was paid. An order keeps that itself. */
   payment_id?: number
   /** 1 waits for the office to look at it, 2 is reviewed. */
   approval_state?: number

@@ -9,9 +9,12 @@ import { caregiver, newCaregiver } from './accounts'
 export interface Caregiver extends Omit<Wire<typeof CgMineResponse>, 'name' | 'avatar'> {
   /** What care receivers have said, in a word or two. */
   praise?: string[]
-  /** In percent, by the id of the task, in place of what profile and courses say. All done means certified. */
+  /**
+   * How far tasks are done, in percent, by their ids. This overrides what the profile and the courses give. A caregiver
+   * is certified once all tasks are done.
+   */
   tasks: Record<string, number>
-  /** Whether orders may be taken at the moment. */
+  /** Whether the caregiver takes orders at the moment. */
   accepting: boolean
   orderSettings: Wire<typeof CgOrderSetting>[]
 }
@@ -34,7 +37,7 @@ const orderSettings: Caregiver['orderSettings'] = [
   },
 ]
 
-/** Somebody who has just signed up. */
+/** A caregiver who has just signed up. */
 export const beginner: Caregiver = {
   cg_level: 0,
   tasks: {},

@@ -22,7 +22,7 @@ export interface CgProfile extends Partial<
   avatar?: string
   id_images?: Record<'front' | 'back', Photo>
   company_code?: string
-  /** What is to prove their qualification, by the kind of document; it waits for the office. */
+  /** Photos that prove the caregiver's qualification, by the kind of document. The office has yet to check them. */
   documents?: Record<string, Photo[]>
 }
 

@@ -2,10 +2,10 @@ import { caregiver, newCaregiver } from './accounts'
 
 interface Question {
   question_id: number
-  /** 2 takes several answers. */
+  /** 1 takes one answer, 2 takes several. */
   question_type: 1 | 2
   question_text: string
-  /** The app never gets to see which ones are right. */
+  /** `right` is never sent to the app. */
   question_options: { option_id: number; option_text: string; right?: true }[]
 }
 
@@ -25,22 +25,22 @@ export interface Course {
   exam: { exam_id: number; exam_note_title: string; exam_note: string; questions: Question[] }
 }
 
-/** What a caregiver has made of a course since they registered for it. */
+/** How far a caregiver has come with a course since they registered for it. */
 export interface Studies {
   started: number[]
   completed: number[]
-  /** Stays, whatever comes after it. */
+  /** Stays true when the caregiver begins the course again. */
   is_passed?: boolean
 }
 
 export interface Learning {
   /** By the id of the course. */
   courses: Record<string, Studies>
-  /** The latest first. */
+  /** The words that the caregiver has searched for, the latest first. */
   searched: string[]
 }
 
-/** A caregiver is certified by all courses of the first and one of the second. */
+/** Categories of courses. A certified caregiver has passed all basic courses and one for a service. */
 export const [BASIC, SERVICE, SKILL, HEALTH] = [1, 2, 3, 4] as const
 export const categories: Record<number, string> = { [BASIC]: '基础课程', [SERVICE]: '服务课程', [SKILL]: '沟通与技能', [HEALTH]: '健康知识' }
 
@@ -68,7 +68,7 @@ const questions: Omit<Question, 'question_id'>[] = [
   },
 ]
 
-/** By their names, in seconds: 5, 8, 12, 20, 120. */
+/** The films by the names of the lessons. They last 5, 8, 12, 20 and 120 seconds. */
 const films = { 课程导入: 'welcome', 操作要点: 'steps', 安全提示: 'safety', 案例讲解: 'case', 完整示范: 'practice' } as const
 type Lesson = keyof typeof films | '课后阅读'
 
@@ -149,7 +149,7 @@ export const courses: Record<string, Course> = Object.fromEntries([
   course(9, '上门检查协助要点', '协助医护人员完成居家检查', { category: SERVICE, picture: 'checkup', service: '上门检查' }),
   ...further.map(([name, description], index) => course(10 + index, name, description)),
 ])
-// Nobody has begun this one, so nobody has noticed that its film is gone.
+// This course has a film that doesn't exist, to show what the app does then.
 courses['29']!.episodes[0]!.video_url = '/films/gone.webm'
 
 const everyEpisode = (id: number) => courses[id]!.episodes.map(({ episode_id }) => episode_id)

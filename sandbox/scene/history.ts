@@ -12,7 +12,7 @@ import type { Order } from './orders'
 const CLOSED = 44
 const { completed, cancelled, systemCancelled, refunded } = OrderStatus
 
-/** Most orders were carried out; the others ended in one of the other ways. */
+/** How the older orders ended, in turn. */
 const endings = [completed, completed, completed, cancelled, completed, completed, completed, systemCancelled, completed, refunded]
 
 const comments = ['非常耐心，谢谢', '准时到达，动作轻柔', '下次还会预约', null]
@@ -21,7 +21,7 @@ const comments = ['非常耐心，谢谢', '准时到达，动作轻柔', '下�
 export function fillHistory(store: Store): void {
   const { 1001: newest } = store.orders
   const { cr_id, cr_address_latitude, cr_address_longitude, ...place } = newest!.form
-  let carriedOut = 1 // the newest one
+  let carriedOut = 1 // the newest order, which is there already
   for (let index = 0; index < CLOSED; index++) {
     const days = 9 + Math.round((index * index) / 4.6)
     const booked = forms[index % forms.length]!

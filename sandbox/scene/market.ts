@@ -12,7 +12,7 @@ const needs: Partial<OrderForm> = {
   extra_care_info: '午睡后请提醒喝水，晚饭少盐',
 }
 
-/** One way to book each service, with everything that it asks for. */
+/** What a care receiver may book: every service at least once, with everything that its form asks for. */
 export const forms: Partial<OrderForm>[] = [
   {
     service_id: 1, transportation_home_type_id: 1, registration_type_id: 1, hospital_id: 3201001, subject_name: '骨科',

@@ -3,7 +3,7 @@ import { daysAgo } from './dates'
 
 /** A visit to a doctor. */
 export interface MedicalRecord {
-  /** Whose it is. */
+  /** The care receiver whose record it is. */
   uuid: string
   title: string
   date: string

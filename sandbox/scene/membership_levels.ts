@@ -5,7 +5,7 @@ export interface MembershipLevel {
   benefits: string[]
   freeCheckups: number
   freeVisits: number
-  /** How many records and family members fit in. */
+  /** How many health records and family members the level allows. */
   records: number
   family: number
 }

@@ -29,8 +29,8 @@ const checks: OrderOptions['check_options'] = [
 ]
 
 /**
- * The ids of the choices are unique among all services. A period costs its price on top of the service's own, or in its
- * place where days are booked.
+ * The ids of the choices are unique among all services. The price of a period is added to the service's own price. Where
+ * days are booked, it replaces that price.
  */
 const options: Record<ServiceType['name'], OrderOptions> = {
   accompanyMedical: {

@@ -10,7 +10,7 @@ export type News = Omit<Wire<typeof PushMessage>, 'order_id' | 'request_id' | 'm
 export type OrderForm = Wire<typeof CrOrderSubmitRequest>
 
 export interface Price extends Wire<typeof CrOrderFeeDetailsResponse> {
-  /** What promotions pay of it; the total is without that. */
+  /** The part that the promotion balance pays. The total price is what is left to pay. */
   discount: number
 }
 
@@ -19,7 +19,7 @@ export interface ConsentRequest extends News {
   kind: 'fee' | 'conversion' | 'overtime'
   /** 1 waits, 2 authorized, 3 rejected. */
   expense_request_status: number
-  /** For a conversion. */
+  /** Only a conversion has it. */
   hospital_id?: number
   created_at: string
 }
@@ -36,7 +36,7 @@ export interface Order {
   /** The id of an `OrderStatus`. */
   status: number
   created_at: string
-  /** What an order for now becomes when nobody takes it in time. */
+  /** Set when no caregiver has taken an order for now in time. */
   urgency?: 'urgent' | 'superUrgent'
   /** What was booked, as the app sent it. */
   form: OrderForm
@@ -51,13 +51,13 @@ export interface Order {
   ended_at?: string
   /** The name of an `OrderCompleteType`. */
   complete_type?: string
-  /** 2: nobody took it in time. */
+  /** 2: cancelled because no caregiver took the order in time. */
   cancel_type?: number
   /** How far the money is on its way back: "处理中", "批准", "已完成". */
   refund?: string
-  /** What the platform keeps of it. */
+  /** What the platform keeps when it pays the money back. */
   kept_fee?: number
-  /** How far the caregiver has come; there is none before the start. */
+  /** How far the caregiver has come; absent before the start. */
   visit?: Visit
   /** What the care receiver thought of it. */
   rating?: { service_score: number; cg_score: number; comment?: string | null }

@@ -1,11 +1,11 @@
 import { careReceiver, otherCareReceiver, relative } from './accounts'
 
-/** Somebody for whom services are booked. */
+/** A person for whom services are booked. */
 export interface Person {
   /** `family` came through the family list, `added` was typed in. */
   kind: 'family' | 'added'
   full_name: string
-  /** To the person who books: "本人" is themself. */
+  /** What this person is to the one who books: "本人" for themself. */
   relationships?: string
   is_default?: boolean
   phone?: string
@@ -20,12 +20,12 @@ export interface Person {
   longitude?: number
   emergency_contact_name?: string
   emergency_contact_phone?: string
-  /** Of family: whether the person who books shows their health records to them, and wants to see theirs. */
+  /** Family: whether they may see the health records of the one who books, and whether that one wants to see theirs. */
   share_my_record?: boolean
   share_family_member_record?: boolean
 }
 
-/** By the uuid of the account, then by their own id, which is unique among all. */
+/** By the uuid of the account that books, then by the person's id, which is unique among all accounts. */
 export type People = Record<string, Record<string, Person>>
 
 export const people: People = {

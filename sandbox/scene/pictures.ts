@@ -1,5 +1,6 @@
-// Drawn on 1200 × 750, the people in the middle, so that a picture can be cropped to a square or a wide banner. What is
-// white ends before the square does, at 225 and 975: on a white card its edge would have gaps.
+// The pictures are drawn on 1200 × 750 with the people in the middle, so that the app can crop them to a square or a
+// wide banner. The edges of the square are at x = 225 and 975. No white shape may touch them: on a white card, the edge
+// of the picture would seem to have gaps.
 
 const skin = { light: '#f6cdaa', deep: '#e9b48c' }
 const uniform = '#e8705f'

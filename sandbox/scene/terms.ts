@@ -3,7 +3,7 @@ import type { RecentTermResponse } from '@/data/share/terms/terms_records'
 
 import type { Article } from '../article_page'
 
-/** `role`: the only one whom the terms concern. */
+/** `role` is set if the terms concern only people of that role. */
 export type Term = Wire<typeof RecentTermResponse> & { id: number; url: string; role?: 'cr' | 'cg' }
 
 const term = (id: number, slug: string, terms_type: string, role?: Term['role']): Term => ({

@@ -12,7 +12,7 @@ export interface Visit {
   done: number
   /** Every time that the caregiver set out; the last one ends when a task is completed. */
   trips: { type_id: number; task_id: number; latitude?: number; longitude?: number; ended: boolean }[]
-  /** The time that was booked, from when it began to run. */
+  /** When the booked time began to run, and until when it runs. */
   clock?: { from: string; until: string; ended?: string }
   signature?: string
   report?: Record<string, string | null | undefined>
@@ -32,10 +32,10 @@ const arrival = [goToUserAddress, verifyUserInfo]
 const farewell = [userSignature, workReport]
 const atDoctor = [verifyHospitalInfo, goToHospital, hospitalAccompanyService, checkServiceTime, sendUserHome, ...farewell]
 
-/** From the check at the hospital on, also for a check-up that has become an accompaniment. */
+/** The tasks at the doctor's and after it. A check-up that has become an accompaniment goes on with them. */
 export const accompaniment = atDoctor.map(({ id }) => id)
 
-/** They meet there, and nobody is fetched or brought home. */
+/** The tasks when caregiver and care receiver meet at the hospital, without the ways from and to the home. */
 const accompanimentThere = [
   goToHospital, meetCustomer, verifyUserInfo, verifyHospitalInfo, hospitalAccompanyService, checkServiceTime, ...farewell,
 ].map(({ id }) => id)

@@ -5,12 +5,12 @@ export interface Wallet {
   balance: number
   /** What promotions have brought; an order may use it as a discount. */
   discount_balance: number
-  /** Of the payment password; absent until the person has set one. */
+  /** Absent until the person has set a payment password. */
   paymentPasswordHash?: string
   passwordCheckedAt?: number
   /** The id of the method that pays by default: Alipay when absent. */
   default_method?: number
-  /** What the last code was sent for, and the number that a right one brought. */
+  /** What the last code by text message was sent for, and the number that the app got for the right code. */
   passwordChange?: { type: string; verification_id?: number }
 }
 
@@ -44,7 +44,7 @@ interface PayoutAccount {
 export interface CgWallet {
   balance: number
   accounts: PayoutAccount[]
-  /** The last time that they were sent to Alipay to bind an account. */
+  /** The last time that the caregiver was sent to Alipay to bind an account. */
   authorization?: { state: string; isAgreed: boolean }
 }
 
@@ -65,7 +65,7 @@ export const cgWallets: Record<string, CgWallet> = {
   },
 }
 
-/** What can be added. */
+/** The kinds of accounts that caregivers can add. */
 export const payoutKinds = [{ name: '支付宝', type: 2, icon_url: '/pictures/alipay_account.svg' }]
 
 export interface Membership {

@@ -11,17 +11,17 @@ import { visitOf } from './visits'
 export interface WantedVisit {
   /** The id of a `ServiceType`. */
   service_type: number
-  /** The order runs, and this task is due. Without it, it is only taken, and due in half an hour. */
+  /** The task that is due in the running order. When absent, the order is only taken, and begins in half an hour. */
   task_id?: number
   /** In place of the usual tasks. */
   tasks?: number[]
-  /** Seconds until the booked time is over; negative when it has been for a while. */
+  /** Seconds until the booked time is over; negative when it is over already. */
   ends_in?: number
 }
 
 const inSeconds = (seconds: number) => written(new Date(Date.now() + seconds * 1000))
 
-/** Puts an order between the two people whom everybody knows, as far as a test needs it, and gives its id. */
+/** Makes an order of the first care receiver with the first caregiver, as far along as a test needs it. Returns its id. */
 export function arrange(store: Store, { service_type, task_id, tasks, ends_in }: WantedVisit): number {
   const person = store.people[careReceiver.uuid]?.[1]
   const form = forms.find(({ service_id }) => service_id === service_type)

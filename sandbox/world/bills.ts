@@ -18,7 +18,7 @@ export const billsOf = (store: Store, uuid: string) => Object.entries(store.bill
   .map(([id, bill]) => ({ id: Number(id), bill }))
   .toSorted((one, other) => other.bill.time.localeCompare(one.bill.time) || other.id - one.id)
 
-/** As both home pages tell it. */
+/** A bill as the home pages of both roles show it. */
 export const recentBill = ({ bill }: { bill: Bill }) =>
   ({ service_type: bill.service_type, service_desc: bill.service_name, service_cost: bill.amount, date: bill.time })
 
@@ -26,7 +26,7 @@ export const recentBill = ({ bill }: { bill: Bill }) =>
 export const consentsOf = ({ requests = {} }: Order): ConsentRequest[] =>
   Object.values(requests).filter(({ expense_request_status }) => expense_request_status === 2)
 
-/** A check-up that became an accompaniment is billed as one. */
+/** A check-up that became an accompaniment is billed as an accompaniment. */
 function ofOrder(id: number | string, order: Order) {
   const isConverted = consentsOf(order).some(({ kind }) => kind === 'conversion')
   const service = isConverted ? ServiceType.accompanyMedical : ServiceType.fromId(order.form.service_id)
@@ -37,7 +37,7 @@ export function billPayment(store: Store, id: number | string, order: Order, amo
   writeBill(store, { uuid: order.cr, type: 2, time, amount, ...ofOrder(id, order) })
 }
 
-/** What a caregiver gets for an order: all services less the platform's share, and the fees that they laid out. */
+/** What a caregiver gets for an order: the services less the platform's share, and the fees that the caregiver has paid. */
 export function earningsOf(order: Order) {
   const consents = consentsOf(order)
   const fees = consents.filter(({ kind }) => kind === 'fee')
@@ -60,14 +60,14 @@ export function billEarnings(store: Store, id: number | string, order: Order, { 
   writeBill(store, { uuid: order.cg, type: 1, time, amount: earningsOf(order).amount, approval_state, ...ofOrder(id, order) })
 }
 
-/** Of orders that the scene begins with. */
+/** Writes the bills for the orders with which every space begins. */
 export function fillBills(store: Store): void {
   for (const [id, order] of Object.entries(store.orders)) {
     const { payment, ended_at, cg } = order
     const consents = consentsOf(order)
     if (payment) billPayment(store, id, order, payment.amount, payment.paid_at)
     for (const { amount, created_at } of consents) billPayment(store, id, order, amount ?? 0, created_at)
-    // Fees with receipts are looked at by hand.
+    // The platform's office still has to check the receipts of fees.
     if (cg && ended_at) billEarnings(store, id, order, { time: ended_at, approval_state: consents.length ? 1 : 2 })
   }
 }

@@ -17,13 +17,13 @@ const periodOf = (store: Store, { service_id, daily_service_period_ids }: OrderF
 
 const isBath = ({ service_id }: OrderForm) => ServiceType.fromId(service_id)?.isBath
 
-/** An order is for now unless somebody made an appointment, and becomes urgent when nobody takes it. */
+/** An order is for now unless it was booked by appointment. It becomes urgent when no caregiver takes it in time. */
 export const typeOf = ({ form, urgency }: Order): OrderType => {
   if (urgency) return OrderType[urgency]
   return form.service_start_type_id === OrderType.appointment.id ? OrderType.appointment : OrderType.instant
 }
 
-/** The kind of a bath travels as the period of the day. */
+/** The app sends the kind of a bath as the period of the day. */
 export const bathTypeOf = ({ form }: Order) => isBath(form) ? form.daily_service_period_ids?.period_id : undefined
 
 /** What was booked, in words: the form has only the ids of what was chosen. */
@@ -76,10 +76,11 @@ export function bookingOf(store: Store, order: Order): Booked {
   }
 }
 
-/** Photos that came with it, for its care receiver and caregiver. */
+/** The photos of documents that the care receiver sent with the order. */
 export const materialsOf = ({ materials }: Store, { form }: Order): Wire<typeof Report>[] | undefined =>
   form.report_ids?.map((id, index) => ({ report_name: `资料${index + 1}`, report_url: materials[id]?.url }))
 
+/** The ids of "医院" among the `daily_service_type` of all services. */
 const HOSPITAL_PLACES = [47, 49]
 
 /** The caregiver comes to a hospital instead of a home. */
@@ -89,17 +90,17 @@ export const isInHospital = ({ transportation_home_type_id, daily_service_type_i
 export const meetingHospitalOf = ({ hospitals }: Store, form: OrderForm) =>
   isInHospital(form) ? hospitals[form.hospital_id ?? ''] : undefined
 
-/** Where it is needed, to the middle of the district when nobody located the address. */
+/** Where the care receiver needs the service. If the address has no coordinates, this is the middle of its district. */
 export function placeOf({ form }: Order) {
   const { cr_address_latitude: latitude, cr_address_longitude: longitude } = form
   if (latitude && longitude) return { latitude, longitude }
   return districts.find(({ code }) => Number(code) === form.cr_district_id)
 }
 
-/** As the servers write a moment, but with a blank in the middle. */
+/** The servers write a moment with a "T" between date and time, the order form with a space. */
 const spaced = (moment: string) => moment.replace('T', ' ')
 
-/** From when until when. A service of several days ends with its last day's work. */
+/** When the booked service begins and ends. A service of several days ends with the work of its last day. */
 export function scheduleOf(store: Store, { form, created_at }: Order): { start: string; end: string } {
   const at = (date?: string | null) => date && form.daily_start_time && `${date} ${form.daily_start_time}`
   const start = form.service_start_date_time || at(form.service_start_date) || spaced(created_at)

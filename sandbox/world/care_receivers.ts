@@ -6,11 +6,11 @@ import { changedProfile } from './profiles'
 
 export const SELF = '本人'
 
-/** Unique among the people of everybody. */
+/** Unique among the people of all accounts. */
 export const newPersonId = ({ people }: Store): number =>
   Math.max(0, ...Object.values(people).flatMap((mine) => Object.keys(mine).map(Number))) + 1
 
-/** Changes only what is given. Care receivers book for themselves, too, so they stand among their people as well. */
+/** Changes only the given parts. Care receivers also book for themselves, so the people they book for include them. */
 export function tellOfCareReceiver(store: Store, { uuid, phone }: Account, told: CrProfile = {}): void {
   const { name = '', weight, ...profile } = store.crProfiles[uuid] = changedProfile(store.crProfiles[uuid], told)
   const people = store.people[uuid] ??= {}

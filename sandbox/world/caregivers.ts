@@ -13,12 +13,12 @@ export function caregiverAt(store: Store, uuid: string): Caregiver {
   return store.caregivers[uuid] ??= structuredClone(beginner)
 }
 
-/** Changes only what is given. */
+/** Changes only the given parts of the profile. */
 export function tellOf(store: Store, uuid: string, told: CgProfile): void {
   store.cgProfiles[uuid] = changedProfile(store.cgProfiles[uuid], told)
 }
 
-/** In percent: all that their profile page shows, but for the e-mail address, which nobody has to have. */
+/** In percent. Everything on the caregiver's profile page counts, except the e-mail address, which is optional. */
 function completenessOf(store: Store, uuid: string): number {
   const profile = store.cgProfiles[uuid] ?? {}
   const parts = [
@@ -42,7 +42,7 @@ export const isCertified = (store: Store, uuid: string) =>
 export const takenBy = (store: Store, uuid: string) => ordersOf(store, 'cg', uuid)
   .toSorted((one, other) => (other.order.taken_at ?? '').localeCompare(one.order.taken_at ?? ''))
 
-/** One for now runs from the moment it is taken, an appointment from its start. */
+/** An order for now runs from the moment when the caregiver takes it, an appointment from its start. */
 export const runningOrderOf = (store: Store, uuid: string) => ordersOf(store, 'cg', uuid).find(({ order }) =>
   order.status === OrderStatus.inProgress.id ||
   (order.status === OrderStatus.accepted.id && typeOf(order) !== OrderType.appointment))

@@ -3,7 +3,7 @@ import type { Person } from '../scene/people'
 import type { Store } from '../space'
 import { SELF } from './care_receivers'
 
-/** With their ids. People are no family members of themselves. */
+/** With their ids. The account's owner is among the same people, but is no family member. */
 export const familyOf = ({ people }: Store, uuid: string): [string, Person][] =>
   Object.entries(people[uuid] ?? {}).filter(([, { kind, relationships }]) => kind === 'family' && relationships !== SELF)
 
@@ -13,7 +13,7 @@ export function memberAt(store: Store, uuid: string, id: string | number | undef
   return member
 }
 
-/** By their phone number, if they have an account. */
+/** The family member's own account, found by their phone number, if there is one. */
 export const accountOf = ({ accounts }: Store, { phone }: Person) =>
   Object.values(accounts).find((account) => account.phone === `+86${phone}`)
 

@@ -1,6 +1,6 @@
 import type { Store } from '../space'
 
-/** As both servers narrow a list: by service, and by first and last day. */
+/** Whether an entry passes the filters of a list: the service, the first and the last day. */
 export const fits = ({ service_type, start_time, end_time }: Record<string, string>) => (time: string, service?: number | null): boolean => {
   const day = time.slice(0, 10).replaceAll('-', '')
   return day >= (start_time || '') && day <= (end_time || '99999999')

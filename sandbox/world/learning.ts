@@ -3,17 +3,17 @@ import { CourseStatus } from '@/data/cg/training/cg_training_records'
 import { BASIC, type Course, HEALTH, type Learning, SERVICE, SKILL, type Studies } from '../scene/courses'
 import type { Store } from '../space'
 
-/** No course leads any higher. */
+/** The highest level that a caregiver reaches by courses. */
 export const TOP_LEVEL = 3
 
 export const learningOf = (store: Store, uuid: string): Learning =>
   store.learning[uuid] ??= { courses: {}, searched: [] }
 
-/** From then on a course is among the caregiver's own. Doing it twice does no harm. */
+/** Adds a course to the caregiver's own. Doing it twice does no harm. */
 export const register = (store: Store, uuid: string, courseId: number | string): Studies =>
   learningOf(store, uuid).courses[courseId] ??= { started: [], completed: [] }
 
-/** What somebody starts with: the basic courses, and those for the services that they want to offer. */
+/** A caregiver starts with the basic courses, and those for the services that they want to offer. */
 export function registerByPreference(store: Store, uuid: string): void {
   const wanted = store.services.filter(({ id }) => store.cgProfiles[uuid]?.service_ids?.includes(id ?? 0)).map(({ name }) => name)
   for (const [id, { category_id, relative_service }] of Object.entries(store.courses)) {
@@ -34,13 +34,13 @@ const passedIn = (store: Store, uuid: string, ...categories: number[]): boolean[
   Object.entries(store.courses).filter(([, { category_id }]) => categories.includes(category_id))
     .map(([id]) => learningOf(store, uuid).courses[id]?.is_passed === true)
 
-/** In percent: all basic courses, and any of those that prepare for a service. */
+/** In percent. A certified caregiver has passed all basic courses, and any one that prepares for a service. */
 export function certificationOf(store: Store, uuid: string): number {
   const parts = [...passedIn(store, uuid, BASIC), passedIn(store, uuid, SERVICE).includes(true)]
   return Math.floor(parts.filter(Boolean).length / parts.length * 100)
 }
 
-/** The highest level to which courses lead: being certified, then all that prepare for a service, then all that there are. */
+/** 1: the caregiver is certified. 2: they have also passed all courses for services. 3: they have passed all courses. */
 export function levelOf(store: Store, uuid: string): number {
   if (certificationOf(store, uuid) < 100) return 0
   if (passedIn(store, uuid, SERVICE).includes(false)) return 1

@@ -12,7 +12,7 @@ export const recordsOf = ({ medicalRecords }: Store, uuid: string) => Object.ent
   .map(([id, record]) => ({ id: Number(id), record }))
   .toSorted((one, other) => other.record.date.localeCompare(one.record.date))
 
-/** Also for the family members to whom its owner shows it. */
+/** For its owner, and for the family members to whom the owner shows their records. */
 export function readableRecordAt(store: Store, id: number | string, uuid: string): MedicalRecord {
   const record = store.medicalRecords[id]
   return record && sharesRecords(store, record.uuid, uuid) ? record : recordAt(store, id, uuid)
@@ -29,7 +29,7 @@ export function addRecord({ medicalRecords }: Store, record: MedicalRecord): voi
   medicalRecords[Math.max(300, ...Object.keys(medicalRecords).map(Number)) + 1] = record
 }
 
-/** An accompaniment ends with what the caregiver has written about it. */
+/** After an accompaniment, the caregiver's report becomes a health record of the care receiver. */
 export function recordVisit(store: Store, id: number | string, order: Order): void {
   const { cr, form, visit, ended_at = '' } = order
   const report = Object.values(visit?.report ?? {}).filter((text) => text)

@@ -6,7 +6,7 @@ import { membershipLevels } from '../scene/membership_levels'
 import type { Store } from '../space'
 import { writeBill } from './bills'
 
-/** 0 for somebody without any. */
+/** 0 for a person without a membership. */
 export const levelOf = (store: Store, uuid: string): number =>
   MembershipType.fromLabel(store.memberships[uuid]?.level)?.id ?? 0
 
@@ -17,13 +17,13 @@ export function checkCoupon(store: Store, uuid: string, code: string): number {
   return coupon.level
 }
 
-/** Only a higher one is sold. */
+/** People can only buy a higher level than they have. */
 export function checkLevel(store: Store, uuid: string, level: number): void {
   if (!membershipLevels[level]) throw new Refusal('会员等级不存在')
   if (level <= levelOf(store, uuid)) throw new Refusal('您已是该等级会员，请勿重复购买')
 }
 
-/** Free, or paid for just now. */
+/** `paid` is the payment that was just made for it; a free membership has none. */
 export function join(store: Store, uuid: string, level: number, paid?: { amount: number; payment_id: number }): void {
   checkLevel(store, uuid, level)
   const { freeCheckups, freeVisits } = membershipLevels[level]!
@@ -38,5 +38,5 @@ export function join(store: Store, uuid: string, level: number, paid?: { amount:
   writeBill(store, { uuid, service_name: '会员购买', time: now(), type: 2, order_id, order_type: 'membership', ...paid })
 }
 
-/** Memberships have bills too, with numbers that no order has. */
+/** Bills need an order number. Those for memberships count from here, so that they differ from all real orders. */
 const FIRST_PURCHASE = 70_000_001

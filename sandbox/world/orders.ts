@@ -13,11 +13,11 @@ import { inCents, priceOf } from './price'
 import { push } from './push'
 
 /*
- * What happens to an order, each step once: the endpoints of both roles and the controls call it. A step that doesn't
- * fit says no, and nothing has changed.
+ * All that can happen to an order, step by step. The endpoints of both roles and the sandbox's controls call these
+ * functions. A step that the order's state doesn't allow is refused, and changes nothing.
  *
- * The app that takes a step asks for its message itself, at `send-notification`. On its own the platform only tells
- * what no app asks for: the messages that are `from: 'platform'` in `domain/push_message_type.ts`.
+ * The app that takes a step also asks for the push message about it, at `send-notification`. By itself, the platform
+ * only sends the messages that are `from: 'platform'` in `domain/push_message_type.ts`.
  */
 
 type Id = number | string
@@ -28,7 +28,7 @@ function orderAt(store: Store, id: Id): Order {
   return order
 }
 
-/** Only its two parties may know it. */
+/** Only the care receiver and the caregiver of an order may read it. */
 export function orderOf(store: Store, id: Id | null | undefined, uuid: string): Order {
   const order = orderAt(store, id ?? '')
   if (order.cr !== uuid && order.cg !== uuid) throw new Refusal('订单不存在')
@@ -41,7 +41,7 @@ export const ordersOf = (store: Store, role: 'cr' | 'cg', uuid: string) => Objec
   .map(([id, order]) => ({ id: Number(id), order }))
   .toSorted((one, other) => other.id - one.id)
 
-/** One party hears what the platform knows of the order, and of the request that the message is about. */
+/** Sends one party a push message, with what the platform knows of the order and of the request that it is about. */
 export function tell(store: Store, id: Id, to: 'cr' | 'cg', msg_type: string, request_id?: number | null): void {
   const { [to]: uuid, news, requests, complete_type, visit } = orderAt(store, id)
   const { kind: _, created_at: _at, ...request } = requests?.[request_id ?? ''] ?? {}
@@ -50,7 +50,7 @@ export function tell(store: Store, id: Id, to: 'cr' | 'cg', msg_type: string, re
   push(store, uuid, { ...news, latitude, longitude, complete_type, ...request, order_id: Number(id), request_id, msg_type })
 }
 
-/** It waits for its payment. */
+/** Makes an order that waits for its payment, and returns its id. */
 export function book(store: Store, cr: string, form: OrderForm): number {
   const id = Math.max(1000, ...Object.keys(store.orders).map(Number)) + 1
   const price = priceOf(store, cr, form)
@@ -71,7 +71,7 @@ export function book(store: Store, cr: string, form: OrderForm): number {
   return id
 }
 
-/** A free use and a discount are gone with the payment, and come back with a cancellation. */
+/** A payment uses up the order's free service and discount. A cancellation gives them back, with `times` -1. */
 function spend(store: Store, { cr, form, price }: Order, times: 1 | -1): void {
   const membership = store.memberships[cr]
   const wallet = store.wallets[cr]
@@ -80,7 +80,7 @@ function spend(store: Store, { cr, form, price }: Order, times: 1 | -1): void {
   if (wallet) wallet.discount_balance = inCents(wallet.discount_balance - times * price.discount)
 }
 
-/** What a payment for this order would meet. */
+/** Refuses if the order can't be paid now. */
 export function checkPayable(store: Store, id: Id): Order {
   const order = orderAt(store, id)
   if (order.payment) throw new Refusal('订单已支付，请勿重复支付')
@@ -89,7 +89,7 @@ export function checkPayable(store: Store, id: Id): Order {
   return order
 }
 
-/** The caller has taken the money. The order is on the market now. */
+/** The caller takes the money. From now on, caregivers can take the order. */
 export function pay(store: Store, id: Id, payment: Omit<NonNullable<Order['payment']>, 'paid_at'>): void {
   const order = checkPayable(store, id)
   spend(store, order, 1)
@@ -98,7 +98,7 @@ export function pay(store: Store, id: Id, payment: Omit<NonNullable<Order['payme
   billPayment(store, id, order, payment.amount)
 }
 
-/** The first caregiver gets it. */
+/** The first caregiver who asks gets the order. */
 export function take(store: Store, id: Id, cg: string): void {
   const order = orderAt(store, id)
   if (order.status !== OrderStatus.pendingAcceptance.id) throw new Refusal('来晚了，该订单已被接单或取消')
@@ -114,7 +114,7 @@ export function start(store: Store, id: Id): void {
   order.started_at = now()
 }
 
-/** Begins to wait for the care receiver's consent, and gives the request's id. */
+/** Asks for the care receiver's consent, and returns the id of the request. */
 export function ask(store: Store, id: Id, request: Omit<ConsentRequest, 'expense_request_status' | 'created_at'>): number {
   const order = orderAt(store, id)
   if (order.status !== OrderStatus.inProgress.id) throw new Refusal('订单不在进行中')
@@ -132,7 +132,7 @@ export function waitingRequest(store: Store, requestId: number): number {
   return Number(found[0])
 }
 
-/** A reason means no. For a yes, the caller has taken the money. */
+/** With a reason, the care receiver refuses. Without one, they agree, and the caller takes the money. */
 export function answer(store: Store, id: Id, requestId: number, rejectionReason?: string): void {
   const order = orderAt(store, id)
   const request = order.requests?.[requestId]
@@ -156,7 +156,7 @@ export function end(store: Store, id: Id, how: OrderCompleteType = OrderComplete
   recordVisit(store, id, order)
 }
 
-/** Possible until it begins. A caregiver who had taken it hears of it. */
+/** Possible until the service begins. A caregiver who has taken the order gets a push message. */
 export function cancel(store: Store, id: Id): void {
   const order = orderAt(store, id)
   const { pendingPayment, pendingAcceptance, accepted, cancelled } = OrderStatus
@@ -170,7 +170,7 @@ export function cancel(store: Store, id: Id): void {
   tell(store, id, 'cg', PushMessageType.crOrderCancellation.code)
 }
 
-/** The next thing that the platform's office would do: give an order up, approve a refund, pay it back, review a bill. */
+/** The next step of the platform's office: cancel an order that nobody took, approve or pay a refund, review a bill. */
 export function settle(store: Store, id: Id, service_fee = 0): void {
   const order = orderAt(store, id)
   const earnings = billsOf(store, order.cg ?? '').find(({ bill }) => bill.order_id === Number(id))?.bill
@@ -191,7 +191,7 @@ export function settle(store: Store, id: Id, service_fee = 0): void {
   } else throw new Refusal('Nothing to settle', 400)
 }
 
-/** To where it came from: Alipay keeps its own accounts. */
+/** The money goes back to where it came from. Only the wallet's balance is kept here, not that of Alipay. */
 function payBack(store: Store, { cr, payment, kept_fee = 0 }: Order): void {
   const method = store.paymentMethods.find(({ id }) => id === payment?.payment_id)
   const wallet = store.wallets[cr]

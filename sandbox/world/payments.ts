@@ -22,7 +22,7 @@ export function methodsOf(store: Store, uuid: string) {
   return store.paymentMethods.map((method) => ({ ...method, default: method.id === main }))
 }
 
-/** What can be paid for: `check` says no before any money moves, `paid` is what follows. */
+/** What can be paid for. `check` refuses before any money moves, `paid` does what follows the payment. */
 const kinds: Record<Trade['kind'], {
   check(store: Store, bill: Bill): void
   paid(store: Store, bill: Bill): void
@@ -58,7 +58,7 @@ export function checkPaymentPassword(store: Store, uuid: string, password = ''):
 
 const PASSWORD_HOLDS_MS = 60_000
 
-/** For calls that carry no password: it was asked for just before. */
+/** For calls that are sent without the password: the app has had it checked by another call just before. */
 export function passwordWasChecked(store: Store, uuid: string): void {
   const checkedAt = store.wallets[uuid]?.passwordCheckedAt ?? 0
   if (Date.now() - checkedAt > PASSWORD_HOLDS_MS) throw new Refusal('请先验证付款密码')

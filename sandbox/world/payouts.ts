@@ -29,7 +29,7 @@ export function unbind(store: Store, uuid: string, id: number): void {
   if (gone.default && first) first.default = true
 }
 
-/** Withdrawals have bills too, with numbers that no order has. */
+/** Bills need an order number. Those for withdrawals count from here, so that they differ from all real orders. */
 const FIRST_WITHDRAWAL = 90_000_001
 
 export function withdraw(store: Store, uuid: string, { id, amount }: { id: number; amount: number }): number {
@@ -42,14 +42,14 @@ export function withdraw(store: Store, uuid: string, { id, amount }: { id: numbe
   return order_id
 }
 
-/** The person is sent to Alipay with this number. */
+/** Returns the number with which the app sends the caregiver to Alipay. */
 export function startAuthorization(store: Store, uuid: string): string {
   const state = randomUUID()
   cgWalletOf(store, uuid).authorization = { state, isAgreed: false }
   return state
 }
 
-/** They have agreed there: the account is bound, whether the app is still running or not. */
+/** The caregiver has agreed in Alipay. This binds the account, even if the app isn't running any more. */
 export function authorize(store: Store, state: string): void {
   const wallet = Object.values(store.cgWallets).find(({ authorization }) => authorization?.state === state)
   if (!wallet?.authorization) throw new Refusal('授权申请不存在', 404)

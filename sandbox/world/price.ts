@@ -10,10 +10,10 @@ import type { Store } from '../space'
 
 const NIGHT = { from: 22, to: 33 }
 
-/** Without what adding doubles leaves behind. */
+/** Takes away the tiny errors of sums of floating-point numbers. */
 export const inCents = (amount: number) => Math.round(amount * 100) / 100
 
-/** What one visit costs: a price of 0 for members means that they have none. */
+/** What one visit costs. A members' price of 0 means that the service has no price for members. */
 export function servicePrices(store: Store, uuid: string, serviceId: number | null | undefined) {
   const { name = '', prices } = store.services.find(({ id }) => id === serviceId) ?? {}
   const price = prices?.price ?? 0
@@ -21,7 +21,7 @@ export function servicePrices(store: Store, uuid: string, serviceId: number | nu
   return { name: name ?? '', unit: prices?.unit ?? '', price, memberPrice: prices?.membership_price || price, isMember }
 }
 
-/** Hours after 22:00 until 9:00 of the next day. */
+/** How many of the hours lie between 22:00 and 9:00 of the next day. */
 function nightHours(start: string | null | undefined, hours: number): number {
   const [hour, minute] = (start ?? '').split(':').map(Number)
   if (hour === undefined || minute === undefined || hours >= 24) return 0
@@ -30,8 +30,8 @@ function nightHours(start: string | null | undefined, hours: number): number {
 }
 
 /**
- * The one price of an order. Of what the app reckons, only the wanted discount counts: everything else is worked out
- * from what is offered now.
+ * The price of an order, worked out from what is offered now. Of the prices that the app has sent, only the wanted
+ * discount counts.
  */
 export function priceOf(store: Store, uuid: string, form: OrderForm): Price {
   const options = store.orderOptions[form.service_id ?? '']

@@ -10,7 +10,7 @@ export type Message = Wire<typeof PushMessage>
 /** The open lines to the devices, by their registration ids. */
 export const lines = new Map<string, ReadableStreamDefaultController<string>>()
 
-/** Reaches every device that was registered last by this person and is there now. */
+/** Reaches every phone that is connected now, and on which this person was the last to sign in. */
 export function push(store: Store, uuid: string, message: Message, kind: Delivery['kind'] = 'notification'): void {
   const lost = store.lostPushes.indexOf(message.msg_type ?? '')
   if (lost >= 0) return void store.lostPushes.splice(lost, 1)

@@ -6,6 +6,6 @@ export async function keepPicture(space: Space, file: File): Promise<string> {
   return `/pictures/uploads/${space.uploads.push({ type: file.type, bytes }) - 1}`
 }
 
-/** The files of a form that came under one name; a file without content was never chosen. */
+/** The files of a form under one name. A browser sends an empty file when the person has chosen none. */
 export const filesOf = (form: FormData, name: string): File[] =>
   form.getAll(name).filter((value): value is File => value instanceof File && value.size > 0)

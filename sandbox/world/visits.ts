@@ -13,8 +13,8 @@ import { end, tell } from './orders'
 import { priceOf } from './price'
 
 /*
- * How an order is carried out, from its start to its end. As everywhere in this folder, each step says no when it
- * doesn't fit, and nothing has changed then.
+ * What happens to an order from its start to its end. A step that the order's state doesn't allow is refused, and
+ * changes nothing.
  */
 
 type Id = number | string
@@ -95,12 +95,12 @@ export const requestsOf = ({ requests = {} }: Order, kind: ConsentRequest['kind'
   .filter(([, request]) => request.kind === kind)
   .map(([id, request]) => ({ id: Number(id), request }))
 
-/** The check-up is paid already; an accompaniment costs what it would have cost from the start. */
+/** What the care receiver pays to turn a check-up into an accompaniment: its full price, on top of the check-up's. */
 export const conversionPrice = (store: Store, { cr, form }: Order) => priceOf(store, cr, {
   uuid: cr, service_id: ServiceType.accompanyMedical.id, price_related_info: {}, cr_id: form.cr_id,
 }).total_price
 
-/** Ends it for the care receiver, who doesn't wait for the tasks that are left. */
+/** The care receiver ends the order, even if the caregiver has tasks left. */
 export function endEarly(store: Store, id: Id, order: Order, isException: boolean): void {
   const { tasks, done } = visitOf(order)
   const how = done < tasks.length ? OrderCompleteType.earlyTermination : OrderCompleteType.normal
