@@ -101,7 +101,7 @@ test('whoever signs in again goes on where their session expired', async ({ phon
   const front = await phone('cr')
   const page = front.page()
   const send = front.getByRole('button', { name: '确定' })
-  await expect(front.getByText('最近订单')).toBeVisible() // what is still being read would notice it before the press
+  await expect(front.getByText('最近订单')).toBeVisible() // else a call that still runs would meet the expired session first
   await tap(front.getByRole('button', { name: '我的', exact: true }))
   await expect(front.getByText('高级会员')).toBeVisible()
   await tap(front.getByRole('button', { name: '联系我们' }))
@@ -116,7 +116,7 @@ test('whoever signs in again goes on where their session expired', async ({ phon
   await expectPage(front, 'cr_mine')
   expect((await platform.state()).contactMessages).toHaveLength(1)
 
-  // A page that was loading goes on with that.
+  // A page that was loading when the session expired loads again after signing in.
   await platform.next({ path: '/api/v1/user/main/cr/home', status: 401 })
   await tap(front.getByRole('button', { name: '首页' }))
   await expectPage(front, 'login_account')
@@ -223,6 +223,6 @@ test('on a phone that keeps nothing people can still sign in, and read what is w
   await tap(front.getByRole('button', { name: '同意', exact: true }))
   await signIn(front, 'cr')
   await expect(page.getByText('手机存储空间不足，下次打开时需要重新登录')).toBeVisible()
-  await tap(front.getByRole('button', { name: '不同意', exact: true })) // to the messages that the home asks about
+  await tap(front.getByRole('button', { name: '不同意', exact: true })) // refuses the push messages that the home page offers
   await expect(front.getByRole('button', { name: '紧急呼叫' })).toBeVisible()
 })

@@ -10,8 +10,8 @@ import type { WantedVisit } from '../sandbox/world/arrange'
 import { routes } from '../src/presentation/routes'
 import { check, tap } from './hand'
 
-// Playwright asks this of every element, which browsers before 2022 can't answer. It does so in a world of its own: only a
-// selector engine gets there.
+// Playwright calls `checkVisibility` on every element, but browsers before 2022 lack it. Playwright's scripts run apart
+// from those of the page: only a selector engine can add something there.
 await selectors.register('older_browsers', () => {
   Element.prototype.checkVisibility ??= function checkVisibility() {
     for (let above = this.parentElement; above; above = above.parentElement) {
@@ -41,7 +41,7 @@ export class Platform {
   /** Sends this to the phones on which the person's home page has been open. */
   push = (uuid: string, message: object): Promise<void> => this.#call('POST', 'push', { uuid, message })
 
-  /** Puts an order between the two known people, as far as wanted, and gives its id. */
+  /** Makes an order of the first care receiver with the first caregiver, as far along as wanted. Returns its id. */
   visit = async (wanted: WantedVisit): Promise<number> => (await this.#call('POST', 'visit', wanted)).order_id
 
   /** What the platform's office does next about an order. */
@@ -53,7 +53,7 @@ export class Platform {
     return requests.filter((request) => request.path.endsWith(path))
   }
 
-  /** What the app keeps of somebody who has signed in. */
+  /** Signs this person in, and returns what the app keeps about them on the phone. */
   async signIn(role: 'cr' | 'cg', { phone }: Account): Promise<string> {
     const path = `/platform/${role}/api/v1/login/password?space=${this.space}`
     const answer = await this.#request.post(path, { data: { phone, password: 'Care1234', role } })
@@ -74,7 +74,7 @@ export class Platform {
 /** Prepares a phone on which the app has been used before: consent is given, notifications are answered. */
 async function prepare(context: BrowserContext, { space }: Platform, stored: Record<string, string> = {}): Promise<void> {
   const page = await context.newPage()
-  await page.goto(`/sandbox/requests?space=${space}`) // any small document of the app's address
+  await page.goto(`/sandbox/requests?space=${space}`) // any small document at the app's address, to reach its storage
   await context.addCookies([{ name: 'space', value: space, url: new URL('/', page.url()).href }])
   await page.evaluate((values) => Object.assign(localStorage, values), {
     'preferences.user_agreement_accepted': 'true', 'device.notifications': 'granted', ...stored,
@@ -82,7 +82,7 @@ async function prepare(context: BrowserContext, { space }: Platform, stored: Rec
   await page.close()
 }
 
-/** A phone of its own, on which this person is signed in, or nobody. */
+/** A further phone, on which a care receiver, a caregiver or nobody is signed in. */
 export async function newPhone(browser: Browser, platform: Platform, role: 'cr' | 'cg' | 'guest', account?: Account): Promise<Page> {
   const context = await browser.newContext()
   await prepare(context, platform, role === 'guest' ? {} : {
@@ -91,7 +91,7 @@ export async function newPhone(browser: Browser, platform: Platform, role: 'cr' 
   return context.newPage()
 }
 
-/** No token, phone number or ID number may show in public, whatever happens from here on until the answer is called. */
+/** From now on, no token, phone number or ID number may become public. The function that it returns checks this. */
 function watchForLeaks(page: Page, platform: Platform): () => Promise<void> {
   const seen: string[] = []
   page.on('console', (message) => seen.push(message.text()))
@@ -113,10 +113,10 @@ const frontOf = (page: Page) => page.locator('[data-place=top]')
 const people = { cr: { name: '我是用户', ...careReceiver }, cg: { name: '我是照护师', ...caregiver } }
 
 /**
- * Each test has the platform to itself. `phone('cr', location)` opens the app on a phone of its own, signed in as the
- * known care receiver (or as the account that is given), at that location, and answers what `front` is: the page, dialog
- * or sheet on top. What it covers stays in the document; toasts and the phone's own dialogs lie outside of it. `page` is
- * the phone of a guest.
+ * Each test has its own data on the platform. `page` is the phone of a guest, and `front` is the page, dialog or sheet on
+ * top there. What `front` covers stays in the document; toasts and the phone's own dialogs lie outside of `front`.
+ * `phone('cr', location)` opens the app at that location on a further phone, and returns the `front` of that phone. The
+ * first care receiver is signed in there, or the account that is given.
  */
 export const test = base.extend<{
   platform: Platform
@@ -147,7 +147,7 @@ export const test = base.extend<{
   },
 })
 
-/** From the guest's home to the home of somebody who is registered for this role. */
+/** Signs in from the guest's home, and ends on the home page of this role. The account must be registered for it. */
 export async function signIn(front: Locator, role: 'cr' | 'cg', account: Account = people[role]): Promise<void> {
   await tap(front.getByRole('button', { name: '登录' }))
   await giveAccount(front, role, account)
@@ -167,7 +167,7 @@ export async function openAccount(front: Locator, role: 'cr' | 'cg', phone: stri
   await tap(front.getByRole('button', { name: '确认' }))
 }
 
-/** From the question for the role on. */
+/** Signs in by password, from the page that asks for the role. */
 export async function giveAccount(front: Locator, role: 'cr' | 'cg', account: Account = people[role]): Promise<void> {
   await tap(front.getByRole('button', { name: people[role].name }))
   await tap(front.getByRole('button', { name: '密码登录' }))
@@ -176,7 +176,10 @@ export async function giveAccount(front: Locator, role: 'cr' | 'cg', account: Ac
   await tap(front.getByRole('button', { name: '登录' }))
 }
 
-/** The phone's own back button, which passes over steps that `page.goBack()` would take. An old web view has a host that asks. */
+/**
+ * Presses the phone's own back button, which passes over steps that `page.goBack()` would take. Around an old web view,
+ * the Android app asks our app whether back did anything there, and is left if not: the test does the same.
+ */
 export async function pressBack(page: Page): Promise<void> {
   const session = await page.context().newCDPSession(page)
   if (Number.parseInt(page.context().browser()!.version()) < 102) {
@@ -186,7 +189,7 @@ export async function pressBack(page: Page): Promise<void> {
   await session.detach()
 }
 
-/** From another app, or after the phone has slept. */
+/** What the browser tells the app when the person comes back from another app, or the phone wakes up. */
 export const comeBack = (front: Locator) => front.page().evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
 
 /** Changes something about the phone, such as `{ wechat: 'missing' }`; the names are those of `src/platform/played_phone/`. */
@@ -194,19 +197,19 @@ export const setDevice = (page: Page, states: Record<string, string>) => page.ev
   for (const [name, state] of Object.entries(states)) localStorage.setItem(`device.${name}`, state)
 }, states)
 
-/** With a clock of the test's own: moves it on until the start page has led on. */
+/** For tests that control the clock: moves it on until the start page has given way to the next one. */
 export const passStart = (page: Page) => expect(async () => {
   await page.clock.fastForward(2000)
   await expect(page.locator('[data-page]:not([data-page=splash])').first()).toBeVisible({ timeout: 500 })
 }).toPass()
 
-/** What a keyboard leaves of a small phone. */
+/** Leaves the page as much room as an open keyboard does on a small phone. */
 export const openKeyboard = (page: Page) => page.setViewportSize({ width: 360, height: 400 })
 
-/** For pages that have nothing of their own to show yet. */
+/** For steps where it only matters which page is on top. */
 export const expectPage = (front: Locator, name: string) => expect(front.locator(`[data-page=${name}]`)).toBeVisible()
 
-/** Fields by their labels. */
+/** Fills in fields, which are found by their labels. */
 export async function fillIn(front: Locator, texts: Record<string, string>) {
   for (const [label, text] of Object.entries(texts)) await front.getByLabel(label, { exact: true }).fill(text)
 }

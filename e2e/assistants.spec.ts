@@ -42,7 +42,7 @@ test('an assistant answers one question after another, also after a failure', as
     { prompt: '头晕' }, { prompt: '头痛' }, { prompt: '头晕怎么办' },
   ])
 
-  // Another assistant, left while an answer is on its way: the next visit begins anew.
+  // The person leaves another assistant while its answer is on the way. At the next visit, the talk begins anew.
   for (const question of ['你好', null]) {
     await tap(front.getByRole('button', { name: '下单助手' }))
     await tap(front.getByRole('button', { name: '我知道了' }))

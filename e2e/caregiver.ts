@@ -3,7 +3,7 @@ import { expect, type Locator } from '@playwright/test'
 import { fillIn, givePhoto } from './app'
 import { press, restingBox, tap } from './hand'
 
-/* What a caregiver's hands do in several journeys. */
+/* Steps of a caregiver that several journeys share. */
 
 export async function addPhoto(front: Locator) {
   await press(front, '上传')
@@ -30,7 +30,7 @@ export async function writeReport(front: Locator) {
   await press(front, '完成')
 }
 
-/** Something was paid on the way that the care receiver is to pay back. */
+/** The caregiver has paid something during the visit, and asks the care receiver to pay it back. */
 export async function askForMoney(front: Locator, name = '打车费', amount = '35.5') {
   await press(front, '费用录入')
   await fillIn(front, { 费用类型: name, 费用金额: amount })
@@ -39,7 +39,7 @@ export async function askForMoney(front: Locator, name = '打车费', amount = '
   await press(front, '申请授权')
 }
 
-/** The receipts of what was paid. */
+/** The caregiver sends the receipts, once the care receiver has agreed to pay. */
 export async function proveIt(front: Locator) {
   await expect(front.getByText('费用已授权!')).toBeVisible()
   await addPhoto(front)
@@ -47,7 +47,7 @@ export async function proveIt(front: Locator) {
   await press(front, '我知道了')
 }
 
-/** Somebody should see a doctor: asks for an accompaniment in place of the check-up. */
+/** The care receiver should see a doctor: the caregiver asks to turn the check-up into an accompaniment. */
 export async function askForAccompaniment(front: Locator) {
   await press(front, '陪诊就医')
   await front.getByLabel('搜索医院').fill('康和')

@@ -8,14 +8,14 @@ import { press, tap, tapTwice } from './hand'
 const button = (front: Locator, name: string) => front.getByRole('button', { name, exact: true })
 const tab = (front: Locator, name: string) => front.getByRole('tab', { name })
 
-/** Sees a film to its end, which takes a moment. */
+/** Plays the film of a lesson to its end, at eight times the speed. */
 async function watch(front: Locator) {
   await press(front, '播放')
   await front.locator('video').evaluate((film: HTMLVideoElement) => { film.playbackRate = 8 })
   await expect(button(front, '重播')).toBeVisible()
 }
 
-/** Without a finger: from control to control by keys, then presses this one. */
+/** Uses keys alone: moves the focus from control to control until it is on this one, then presses it. */
 async function pressByKey(target: Locator, key = 'Enter') {
   const { keyboard } = target.page()
   await expect(target).toBeEnabled()

@@ -10,7 +10,7 @@ test('a caregiver sees how far they have come, and what leads on', async ({ phon
   await expect(front.getByRole('button', { name: '暂未开放' })).toHaveCount(2)
   await tap(front.getByRole('button', { name: '继续课程' }))
   await expectPage(front, 'cg_my_course')
-  await platform.change({ caregivers: { [caregiver.uuid]: { cg_level: 2 } } }) // by an exam that they pass there
+  await platform.change({ caregivers: { [caregiver.uuid]: { cg_level: 2 } } }) // as if they had passed an exam there
   await tap(front.getByRole('button', { name: '返回' }))
   await expect(front.getByLabel('已完成')).toHaveCount(2)
 })

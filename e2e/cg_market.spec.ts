@@ -11,7 +11,7 @@ type Phone = (role: 'cr' | 'cg', at?: string, account?: Account) => Promise<Loca
 const button = (front: Locator, name: string) => front.getByRole('button', { name, exact: true })
 const ready = (uuid: string) => ({ caregivers: { [uuid]: { tasks: { 1: 100, 2: 100, 3: 100 } } } })
 
-/** On a phone that may tell where it is. */
+/** Opens the market on a phone that lets the app know where it is. */
 async function openMarket(phone: Phone, account = caregiver): Promise<Locator> {
   const front = await phone('cg', routes.cg_home.at(), account)
   await setDevice(front.page(), { location: 'granted' })
@@ -94,7 +94,7 @@ test('an order is taken from the map, and the care receiver hears of it at once'
   await pressBack(front.page())
   await tap(button(front, '确认'))
   await expectPage(front, 'cg_order_progress')
-  await platform.next({ path: '/api/v1/orders/cg/check-order', delay: 60_000 }) // it is known by now
+  await platform.next({ path: '/api/v1/orders/cg/check-order', delay: 60_000 }) // the app knows the order already
   await pressBack(front.page())
   await expect(front.getByRole('heading', { name: '继续当前订单' })).toBeVisible()
   const [order, ...others] = taken(await platform.state())
@@ -180,7 +180,7 @@ test('who has tasks to do is led to them, and reads new terms before the first o
   await platform.change({ ...ready(newCaregiver.uuid), accounts: { [newCaregiver.uuid]: { pendingTerms: [1, 2] } } })
   await pressBack(front.page())
   await expect(front.getByRole('heading', { name: '重要通知' })).toBeVisible()
-  await tap(front.getByText('1/2')) // the browser hands back to the app only for a while after a tap
+  await tap(front.getByText('1/2')) // only for a while after a tap, the browser passes the back button on to the app
   await pressBack(front.page())
   await tap(button(front, '确认'))
   await expect(front.getByText('2/2')).toBeVisible()

@@ -39,7 +39,7 @@ test('a new caregiver registers and lands on the home page, with detours', async
       else await givePhoto(front, answer, 'back.png', system)
     }
     await expect(front.getByAltText('身份证国徽面')).toBeVisible()
-    // The connection breaks between the two calls.
+    // The server gets the data, but the connection breaks before the photos.
     await platform.next({ path: '/api/v1/register/profile/cg/upload-id-images', drop: true })
     await press(front, '继续')
     await expect(page.getByText('出错了，请稍后重试')).toBeVisible()

@@ -7,7 +7,7 @@ import { press, tap } from './hand'
 
 const opened = (orderId: number) => routes.cg_order_progress.at({ orderId: String(orderId) })
 
-/** What the care receiver's phone would send. */
+/** The push message that the care receiver's phone would have sent after an answer to a request. */
 const answer = (platform: Platform, orderId: number, requestId: string, msg_type: string, news: object) =>
   platform.push(caregiver.uuid, { msg_type, order_id: orderId, request_id: Number(requestId), ...news })
 
@@ -95,7 +95,7 @@ test('a fee is asked for, and its receipts follow also after a restart', async (
   await expect(front.getByRole('button', { name: '完成陪诊' }), 'work goes on meanwhile').toBeEnabled()
 
   const [requestId = ''] = Object.keys((await platform.state()).orders[orderId]?.requests ?? {})
-  // Its message got lost, and the phone has ended the app meanwhile.
+  // The care receiver agrees, but the push message gets lost, and the phone has ended the app meanwhile.
   await platform.change({ orders: { [orderId]: { requests: { [requestId]: { expense_request_status: 2 } } } } })
   await front.page().goto(opened(orderId))
   await proveIt(front)
@@ -156,7 +156,7 @@ test('a check-up becomes an accompaniment, and a refusal is told', async ({ phon
   await platform.change({ orders: { [orderId]: {
     requests: { [agreed]: { expense_request_status: 2 } }, form: { hospital_id: 3201001, subject_name: '骨科' },
   } } })
-  await press(front, '检查完成') // the message got lost
+  await press(front, '检查完成') // the push message about the consent got lost
   await press(front, '明白')
   await expect(front.getByRole('heading', { name: '医院信息核实' })).toBeVisible()
   expect((await platform.state()).orders[orderId]).toMatchObject({ cr: careReceiver.uuid, visit: { done: 3 } })

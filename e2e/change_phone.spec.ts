@@ -33,7 +33,7 @@ for (const [role, account, prove, bind] of [
     await press('获取验证码')
     await expect(front.getByRole('button', { name: /s后重发/ })).toBeDisabled()
     await fillIn(front, { 验证码: '123456' })
-    // A care receiver's is exchanged, and the answer gets lost.
+    // For the care receiver, the server changes the number, but its answer gets lost.
     if (role === 'cr') await platform.next({ path: '/api/v1/register/phone/rebind', lose: true })
     await press(bind)
     await expect(front.getByText('手机号码更换成功')).toBeVisible()

@@ -49,7 +49,7 @@ test('the family grows as far as the membership allows, and shrinks', async ({ p
   await press(front, '添加')
   await press(front, '确定')
   await expect(front.getByText('请输入姓名')).toBeVisible()
-  // They are added, but nobody can tell.
+  // The server adds the family member, but the app gets neither the answer nor the new list.
   const path = '/api/v1/register/profile/cr/user/family_member'
   await platform.next({ path, method: 'POST', lose: true })
   for (const status of [undefined, 500]) await platform.next({ path, method: 'GET', status })

@@ -37,7 +37,7 @@ test('a visit is put on record with photos and its order, and deleted', async ({
   await press(front, '确认上传')
   await expect(front.getByRole('button', { name: '查看资料2' })).toBeVisible()
 
-  // The order ends while somebody types, and the visit was part of it all the same.
+  // The order ends while the care receiver fills in the form. The record has to belong to that order all the same.
   await expect(front.getByRole('switch')).toBeChecked()
   await platform.change({ orders: { [orderId]: { status: 4 } } })
   await platform.push(careReceiver.uuid, { msg_type: 'cg_order_complete', order_id: orderId })
@@ -61,7 +61,7 @@ test('a visit is put on record with photos and its order, and deleted', async ({
 })
 
 test('a change to a visit leaves its order and the photos of another phone, and arrives at the second try', async ({ phone, platform }) => {
-  await platform.visit({ service_type: 3, task_id: 13 }) // another order than that of the visit
+  await platform.visit({ service_type: 3, task_id: 13 }) // a running order, which isn't the one of the record
   const front = await phone('cr', routes.cr_medical_record.at({ recordId: 301 }))
   const page = front.page()
   await press(front, '修改')

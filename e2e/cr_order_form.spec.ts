@@ -36,7 +36,7 @@ test('a bath by appointment is paid from the wallet, once', { tag: '@old' }, asy
   await press('重新加载')
   await expect(front.getByText('¥254.00')).toBeVisible()
 
-  // A change that was not confirmed leads back to its section, wherever the page was scrolled to.
+  // While a change isn't confirmed, the button to submit scrolls back to its section.
   await press('洗澡类别')
   await check(front.getByRole('radio', { name: '洗澡间洗澡' }))
   await front.getByText('费用明细').scrollIntoViewIfNeeded()
@@ -202,7 +202,7 @@ test('an accompaniment to the hospital is paid in Alipay', async ({ phone, platf
 
 const dayAhead = (days: number, pattern = 'yyyy-MM-dd') => formatDate(addDays(new Date(), days), pattern)
 
-/** In the two calendars that open one after the other. */
+/** Chooses the first and the last day, in two calendars that open one after the other. */
 async function chooseDays(front: Locator, from: number, to: number) {
   await tap(front.getByRole('button', { name: /^日期/ }))
   for (const [title, days] of [['选择开始日期', from], ['选择结束日期', to]] as const) {

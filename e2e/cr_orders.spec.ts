@@ -15,7 +15,7 @@ test('an old order is found, and the list is where it was', async ({ phone, plat
   await expect(cards.nth(30)).toBeInViewport()
 
   await platform.next({ path: '/api/v1/orders/cr/order/myorders', delay: 1500 })
-  await cards.last().scrollIntoViewIfNeeded() // the next page is still on its way
+  await cards.last().scrollIntoViewIfNeeded() // the next part of the list is still on its way
   await platform.next({ path: '/api/v1/orders/cr/get_service_type', delay: 1500 })
   await tapTwice(front.getByRole('button', { name: '筛选' }))
   await expect(front.getByRole('progressbar', { name: '加载中' })).toBeVisible()
@@ -24,7 +24,7 @@ test('an old order is found, and the list is where it was', async ({ phone, plat
   await press(front, '确定')
   await expect(cards).toHaveCount(3)
   await expect(cards.filter({ hasNotText: '陪诊就医' })).toHaveCount(0)
-  await platform.next({ path: '/api/v1/orders/cr/get_service_type', drop: true }) // what is known stays
+  await platform.next({ path: '/api/v1/orders/cr/get_service_type', drop: true }) // the known services stay
   await press(front, '筛选')
   await press(front, '喘息服务')
   await press(front, '近7天')

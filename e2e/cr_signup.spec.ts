@@ -90,7 +90,7 @@ test('every failure on the way says so, and the same button tries again', async 
   await tap(next(front))
   await expect(page.getByText('系统维护中')).toBeVisible()
   const { servingCities } = await platform.state()
-  await platform.change({ servingCities: [{ city_id: '320100', city_name: '南京市' }] }) // a text for a number
+  await platform.change({ servingCities: [{ city_id: '320100', city_name: '南京市' }] }) // the app can't read an id as text
   await tap(next(front))
   await expect(front.getByText('加载失败')).toBeVisible()
 

@@ -22,7 +22,7 @@ test('a guest reads an agreement and comes back', async ({ page, front, platform
   const agreement = page.frameLocator('iframe')
   await expect(agreement.getByText('照护离不开信任')).toBeVisible()
   for (const link of [0, 1, 2]) await tap(agreement.getByRole('link').nth(link))
-  await page.waitForTimeout(500) // nobody reads faster
+  await page.waitForTimeout(500) // even a fast reader takes that long
   await pressBack(page)
   await expect(front.getByRole('button', { name: '会员服务使用条款' })).toBeVisible()
   await page.waitForTimeout(500)

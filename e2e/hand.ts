@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 
-/* How people tap: what has stopped moving, and the same place again only once they have read what is there by then.
-   Sooner, the app takes it for a hand that trembles or is impatient, if that is something new. */
+/* These functions tap as people do: on a control that has stopped moving, and at the same place again only after reading
+   what is there by then. If something new is there and the tap comes sooner, the app ignores it: the hand may tremble. */
 
 const READ_MS = 1000
 const NEAR = 30
@@ -11,14 +11,14 @@ interface Point {
   readonly y: number
 }
 
-/** The last tap on each phone. What lies in another app, such as Alipay, is no matter of this one. */
+/** The last tap in our app, on each phone. Taps in other apps, such as Alipay, don't count. */
 const taps = new WeakMap<Page, Point>()
 
-/** Where it is, once it has stood still there. */
+/** The place and size of a control, once it has stopped moving. */
 export async function restingBox(target: Locator) {
   for (let before = '';;) {
     await target.waitFor()
-    // Another may take its place meanwhile, such as the same button of the next task.
+    // The control may be replaced meanwhile, for example by the same button of the next task.
     const box = await target.scrollIntoViewIfNeeded().then(() => target.boundingBox()).catch(() => null)
     const now = JSON.stringify(box)
     if (box && now === before) return box
@@ -27,10 +27,10 @@ export async function restingBox(target: Locator) {
   }
 }
 
-/** Does something to it by touch. */
+/** Waits until a person would touch the control, then does so by `act`. */
 async function touch(target: Locator, act: (place: Point) => Promise<void>): Promise<void> {
   const page = target.page()
-  // Until nothing covers it. While it waits for that, Playwright scrolls, and the place may become another one.
+  // Waits until nothing covers the control. Playwright may scroll meanwhile, so its place is read only afterwards.
   await target.click({ trial: true })
   const { x, y, width, height } = await restingBox(target)
   const place = { x: x + width / 2, y: y + height / 2 }
@@ -46,8 +46,8 @@ export const check = (target: Locator) => touch(target, () => target.check())
 export const uncheck = (target: Locator) => touch(target, () => target.uncheck())
 
 /**
- * A tap that is repeated at the same place, whatever lies there by then. As far as the app can tell, this many ms lie
- * between the two, however busy the machine is.
+ * Taps twice at the same place, whatever lies there by the second time. `apart` is the time between the taps, in ms. The
+ * app sees exactly this time, however busy the machine is.
  */
 export const tapTwice = (target: Locator, apart = 100) => touch(target, async (place) => {
   const page = target.page()

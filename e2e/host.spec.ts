@@ -9,18 +9,18 @@ import { check, press, tap } from './hand'
 
 type Answers = Record<string, (argument: never) => unknown>
 
-/** The script between the web view and its host, as developers of a host copy it. */
+/** The script that connects the page to the Android app around it, as that app's developers copy it. */
 const [, glue = ''] = /```js\n(.*?)```/s.exec(readFileSync('docs/host.md', 'utf8')) ?? []
 
 /**
- * Puts an Android app around the page, from the next start on. It notes what it is asked, and fails without an answer.
- * With `channels` it serves only those.
+ * Plays the Android app around the page, from the next start on. It notes every call, and fails those that `answers`
+ * doesn't have. If `channels` are given, it tells the page that it serves only these.
  */
 async function surround(page: Page, answers: Answers, channels?: string[]) {
   const asked: [call: string, argument: unknown][] = []
   const waiting: ((answer: unknown) => void)[] = []
   const session = await page.context().newCDPSession(page)
-  // Unlike `evaluate`, this doesn't count as a tap.
+  // To the browser, this doesn't count as a tap, as `page.evaluate` does.
   const send = (message: object) =>
     session.send('Runtime.evaluate', { expression: `hostPort.onmessage(${JSON.stringify({ data: JSON.stringify(message) })})` })
   await page.exposeFunction('postToHost', (text: string) => {
@@ -111,7 +111,7 @@ test('in the Android app, the phone does what no page can', async ({ context, ph
   await press(front, '紧急呼叫')
   await press(front, '立即呼叫120')
   await expect.poll(() => host.asked.at(-1)).toEqual(['com.quvo.app/links openAnywhere', 'tel:120'])
-  await page.waitForTimeout(1500) // as long as it would take to show
+  await page.waitForTimeout(1500) // the link would have appeared by now
   await expect(page.getByRole('link', { name: '拨打120' })).toHaveCount(0)
   await page.evaluate(() => Object.defineProperty(document, 'visibilityState', { value: 'hidden' }))
   await press(front, '紧急呼叫')
@@ -133,7 +133,7 @@ test('in the Android app, the phone does what no page can', async ({ context, ph
   await expect.poll(() => maps.asked).toContainEqual(
     ['com.quvo.map/view_1 addMarker', expect.objectContaining({ lat: 32.067, lng: 118.77, title: '我的位置' })],
   )
-  // The tabs, the button and the panel lie over the map; a dialog leaves nothing of it.
+  // The tabs, the button and the panel lie over the map. A dialog hides all of the map.
   const place = () => maps.asked.findLast(([call]) => call.endsWith(' place'))?.[1]
   await expect.poll(place).toMatchObject({ left: 0, width: 390, seen: { width: 390 }, above: [{ top: 12 }, {}, {}] })
   await press(caregiver, '接单设置')
@@ -185,7 +185,7 @@ test('a host that serves little is asked what back means, and opens the camera h
   const host = await surround(page, {
     'com.quvo.app/permissions status': () => (isAllowed ? 'granted' : 'notAsked'),
     'com.quvo.app/permissions request': async () => {
-      await page.waitForTimeout(6000) // the browser forgets a tap after 5
+      await page.waitForTimeout(6000) // the browser forgets a tap after 5 s
       isAllowed = true
       return 'granted'
     },
@@ -203,7 +203,7 @@ test('a host that serves little is asked what back means, and opens the camera h
   await press(front, '更换头像')
   await press(front, '拍照')
   await press(front, '允许')
-  await page.waitForTimeout(7000) // looking at the page would count as a tap
+  await page.waitForTimeout(7000) // the test doesn't look at the page: to the browser, that would count as a tap
   await givePhoto(front, '打开相机')
   await expect(front.getByRole('button', { name: '确定' })).toBeEnabled()
 })

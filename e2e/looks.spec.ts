@@ -5,7 +5,7 @@ import { oldBrowser } from '../scripts/setup.mjs'
 import { expect, newPhone, Platform, test } from './app'
 import { nameOf, open, type Sight, sights } from './sights'
 
-/** Words and signs that stick out of the screen, or of something that hides what does, unless a person can scroll there. */
+/** Texts and icons that are cut off at the side, by the screen or by a part of the page, and can't be scrolled into view. */
 const cutOff = (front: Locator) => front.evaluate((root) => {
   const found = new Set<string>()
   const walker = document.createTreeWalker(root)
@@ -34,7 +34,10 @@ interface Part {
   box: number[]
 }
 
-/** Texts, pictures, controls and grounds that a person sees. Old browsers may break lines and size fields in their own way. */
+/**
+ * The texts, pictures, controls and backgrounds that a person sees. Old browsers may break lines and size fields in their
+ * own way, so a browser of today is told to do it like them.
+ */
 const partsOf = (front: Locator) => front.evaluate((root) => {
   const style = document.createElement('style')
   style.textContent = '* { text-wrap-style: auto !important; field-sizing: fixed !important }'
@@ -60,14 +63,14 @@ const partsOf = (front: Locator) => front.evaluate((root) => {
   return parts
 })
 
-/** The first ones, from which others often follow. */
+/** Only the first differences, since the others often follow from them. */
 const differences = (parts: Part[], old: Part[]) => parts.flatMap(({ looks, box }, index) => {
   const there = old[index] ?? { looks: 'nothing', box: [] }
   const isSame = looks === there.looks && box.every((edge, side) => Math.abs(edge - there.box[side]!) <= 2)
   return isSame ? [] : [`${looks} at ${box}, there ${there.looks} at ${there.box}`]
 }).slice(0, 3)
 
-/** Places on a map lie where they lie, however close. */
+/** The buttons on a map aren't judged: they may be too close together, because the places are. */
 const looked = { exclude: ['[aria-label="地图"] [role=button]'] }
 const rules = { runOnly: ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa'] }
 
@@ -99,7 +102,7 @@ async function look(role: keyof typeof sights, page: Page, platform: Platform, l
       }, { message: 'the same in Chromium 92', timeout: 3000 }).toEqual([])
       expect.soft(errors.splice(0)).toEqual([])
 
-      // The colours of text can't be judged below the layer of the toasts, or while it fades in.
+      // The colours of a text can't be judged while the layer of the toasts lies over it, or while it fades in.
       await page.addStyleTag({ content: '[role][data-over-map] { display: none !important } * { transition: none !important; animation-duration: 0s !important }' })
       await page.evaluate(axe.source)
       const { violations } = await page.evaluate<axe.AxeResults>(`axe.run(${JSON.stringify(looked)}, ${JSON.stringify(rules)})`)
@@ -113,7 +116,7 @@ async function look(role: keyof typeof sights, page: Page, platform: Platform, l
   await old?.close()
 }
 
-/** So many on one phone: the others are looked at meanwhile. */
+/** How many states one test looks at. Further tests look at the others at the same time. */
 const AT_ONCE = 12
 
 for (const role of ['guest', 'cr', 'cg'] as const) {

@@ -9,7 +9,7 @@ import { tap, tapTwice } from './hand'
 
 const place = routes.cr_order_place.at({ serviceId: '3' })
 
-/** A bath as soon as possible, up to the payment. */
+/** Orders a bath for now, up to the payment. */
 async function order(front: Locator, method: string) {
   for (const section of ['洗澡类别', '选择服务时间', '辅助服务', '支付方式']) {
     await tap(front.getByRole('button', { name: '下一步' }))
@@ -21,7 +21,7 @@ async function order(front: Locator, method: string) {
 
 const PRICE = 178
 
-/** What has come of the orders since then, and of the money. */
+/** The states of the orders that were made since `before`, and what is in the wallet. */
 async function standing(platform: Platform, before: Store) {
   const { orders, wallets } = await platform.state()
   const made = Object.entries(orders).filter(([id]) => !before.orders[id])
@@ -37,7 +37,7 @@ test('the wallet pays once the password is right', async ({ phone, platform }) =
   await platform.next({ path: '/api/v1/orders/cr/order/fee-details', delay: 2000 }) // the press waits for the price
   await front.page().route(/order\/\d+\/detail/, async (route) => {
     const answer = await (await route.fetch()).json()
-    delete answer.data.total_price // the form knows it too
+    delete answer.data.total_price // the app has to take the price from the form then
     await route.fulfill({ json: answer })
   })
   await order(front, '钱包')

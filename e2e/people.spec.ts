@@ -102,7 +102,7 @@ test('an order is for the person just added, or for whom the care receiver choos
   await platform.next({ path: '/api/v1/orders/cr/order', refuse: '系统维护中', times: 2, delay: 1500 })
   await press(front, '确认')
   await expect(front.getByRole('button', { name: '确定' }), 'it would be for the one before').toBeDisabled()
-  await press(front, '添加') // as nobody new is in the list
+  await press(front, '添加') // because the new person isn't in the list yet
   await press(front, '返回')
   await press(front, '重新加载')
   await expect(person('周桂英')).toBeVisible()

@@ -12,7 +12,7 @@ test('the phone tells of each step of an order, and the pages follow', async ({ 
     await comeBack(front)
     expect(Object.values((await platform.state()).devices)).toEqual([{ uuid: careReceiver.uuid, role: 'cr' }])
   }, 'whoever is back from another app gets messages').toPass()
-  // The server knows it; its answer may still be on the way.
+  // The server knows the phone now, but its answer may still be on the way.
   await page.waitForFunction(() => localStorage.getItem('device.receiving') === 'yes')
 
   const orderId = await platform.visit({ service_type: 1, task_id: 2 })
@@ -26,7 +26,7 @@ test('the phone tells of each step of an order, and the pages follow', async ({ 
   await platform.push(careReceiver.uuid, { msg_type: 'cg_arrived_hospital', order_id: orderId })
   await expect(front.getByText('照护师已抵达医院')).toBeVisible()
   await tap(front.getByRole('button', { name: '我知道了' }))
-  await page.waitForTimeout(1000) // as long as an older one would take to show
+  await page.waitForTimeout(1000) // an older message would have opened by now
   await pressBack(page)
   await expectPage(front, 'cr_home')
 
@@ -35,7 +35,7 @@ test('the phone tells of each step of an order, and the pages follow', async ({ 
   await tap(front.getByRole('button', { name: '确定' }))
   await expectPage(front, 'guest_home')
   await platform.push(careReceiver.uuid, { msg_type: 'cg_arrived_home', order_id: orderId })
-  await page.waitForTimeout(1000) // as long as it would take to show
+  await page.waitForTimeout(1000) // the message would have appeared by now
   await expect(page.getByRole('button', { name: '照护师前往用户家已抵达' })).toHaveCount(0)
 })
 
@@ -75,7 +75,7 @@ test('messages close nothing, and wait for who is writing', async ({ phone, plat
   await platform.change({ orders: { [orderId]: { requests: { 1: fee } } } })
   await platform.push(careReceiver.uuid, { msg_type: 'cg_payment_authorization_request', order_id: orderId, request_id: 1, amount: 35.5 })
   await expect(family.page().getByRole('button', { name: '费用授权请求' })).toBeVisible()
-  await family.page().waitForTimeout(1000) // as long as it would take to open
+  await family.page().waitForTimeout(1000) // the request would have opened by now
   await expect(family.getByLabel('请描述异常')).toHaveValue('还没有到')
   await press(family, '关闭')
   await expect(family.getByText('¥35.50').first()).toBeVisible()

@@ -23,7 +23,7 @@ test.beforeAll(async () => {
 })
 test.afterAll(() => rm(folder, { recursive: true }))
 
-/** A browser that opens the app from its own server. The local platform stands in for the two others. */
+/** Opens the app in a browser, from a server of its own. The local platform stands in for the two API servers. */
 async function openApp(browser: Browser, { space }: Platform, own = ''): Promise<Page> {
   const here = { latitude: 32.069, longitude: 118.765 }
   const context = await browser.newContext({ geolocation: here, permissions: ['geolocation'] })

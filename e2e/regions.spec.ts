@@ -36,7 +36,7 @@ test('a finger pulls the region sheet taller, then its list, and at last away', 
     for (const [index, y] of way.entries()) {
       await session.send('Input.dispatchTouchEvent', { type: index ? 'touchMove' : 'touchStart', touchPoints: [{ x: 200, y }] })
     }
-    await page.waitForTimeout(150) // held still, so that it is no throw
+    await page.waitForTimeout(150) // the finger rests, so that it doesn't fling the sheet
     await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
   }
   await tap(front.getByRole('button', { name: '所在地区' }))

@@ -3,7 +3,7 @@ import { routes } from '../src/presentation/routes'
 import { expect, setDevice, test } from './app'
 import { press, restingBox, tap, tapTwice } from './hand'
 
-/** On a slow phone, somebody impatient taps again this soon. */
+/** On a slow phone, impatient people tap again after this time. */
 const IMPATIENT_MS = 900
 
 test('a second tap never answers what nobody has read', async ({ phone, platform }) => {

@@ -3,13 +3,13 @@ import { windowBrowserOnPath } from '../scripts/setup.mjs'
 
 const hasScreen = process.platform !== 'linux' || Boolean(process.env.DISPLAY ?? process.env.WAYLAND_DISPLAY)
 
-/** Opens a state of `sights.ts` and leaves it open, over the sources: a change shows at once. */
+/** Opens a state of `sights.ts` and leaves it open. The app runs from its sources, so a change shows at once. */
 export default {
   ...journeys,
   testDir: '.',
   testMatch: 'see.ts',
   timeout: 0,
-  expect: { timeout: 60_000 }, // a page that opens for the first time is still being translated
+  expect: { timeout: 60_000 }, // the first time that a page opens, its sources have to be compiled
   retries: 0,
   workers: 1,
   use: {

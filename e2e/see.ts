@@ -7,7 +7,7 @@ import { root } from '../scripts/setup.mjs'
 import { type Platform, test } from './app'
 import { nameOf, open, type Sight, sights } from './sights'
 
-/** Where there is no screen, the browser is shown at an address. */
+/** On a machine without a screen, this prints an address at which the browser can be watched. */
 async function mirror(page: Page) {
   await page.context().browser()?.bind('the app')
   const cli = join(root, 'node_modules/@playwright/test/cli.js')

@@ -9,12 +9,12 @@ import { expect, passStart, type Platform, setDevice } from './app'
 import { check, tap } from './hand'
 
 export interface Sight {
-  /** A location, or what leads to one. */
+  /** The location of the page, or a function that prepares the platform and returns the location. */
   at: string | ((platform: Platform) => Promise<string>)
   shows: string
-  /** Before it opens. */
+  /** Prepares the platform before the page opens. */
   given?: (platform: Platform) => Promise<unknown>
-  /** What the person does there, for a state that comes later. */
+  /** What the person does on the page to reach this state. */
   after?: (front: Locator) => Promise<unknown>
   /** Appears only after the state in the line above. */
   goesOn?: true
@@ -55,7 +55,7 @@ const unpaid = async (platform: Platform) => {
 }
 const receipt_list = [{ name: '行程单.png', url: '/pictures/hospital.svg' }, { name: '没有的图片.png', url: '/pictures/none.svg' }]
 
-/** Every page joins here, with a line for each state that looks different. */
+/** Every page belongs here, with a line for each state that looks different. */
 export const sights: Record<'guest' | 'cr' | 'cg', readonly Sight[]> = {
   guest: [
     { at: '/guest/home', shows: '陪诊就医' },
@@ -189,7 +189,7 @@ export const sights: Record<'guest' | 'cr' | 'cg', readonly Sight[]> = {
 
 export const nameOf = ({ at, shows }: Sight) => (typeof at === 'string' ? `${at}, ${shows}` : `an order, ${shows}`)
 
-/** Leads the phone to it. */
+/** Opens this state on the phone. */
 export async function open(page: Page, platform: Platform, { at, shows, given, after }: Sight): Promise<void> {
   await given?.(platform)
   await page.goto(typeof at === 'string' ? at : await at(platform))

@@ -68,9 +68,9 @@ test('a guest compares services and finds everything as it was', async ({ page, 
   await tapTwice(front.getByRole('button', { name: '返回' }))
   await tap(front.getByRole('button', { name: '下单' }))
   await expectPage(front, 'login_account')
-  // Nothing is looked at between the two: to the browser, every look is a sign of life like a tap.
+  // Between the two presses, the test doesn't look at the page: to the browser, that would count as a tap.
   await pressBack(page)
-  await page.waitForTimeout(200) // nobody presses faster
+  await page.waitForTimeout(200) // as fast as a person can press
   await pressBack(page)
   await expectPage(front, 'guest_home')
   await expect(page.locator('[data-place=leaving]'), 'a tap that something covers makes the browser look for another place').toHaveCount(0)
@@ -91,7 +91,7 @@ test('back leads one page down, however much was typed before', async ({ page, f
   await tap(front.getByRole('button', { name: '密码登录' }))
   await front.getByLabel('请输入手机号').pressSequentially('13800138000')
   await front.getByLabel('请输入密码').pressSequentially('Care1234567890')
-  // Nothing is looked at in between, as above.
+  // Here, too, the test doesn't look at the page between the two presses.
   await pressBack(page)
   await page.waitForTimeout(1000)
   await pressBack(page)
@@ -110,7 +110,7 @@ test('a catalogue that failed to load can be asked for again', async ({ page, fr
 
 const names = Object.keys(routes) as RouteName[]
 const signedIn = (role: 'cr' | 'cg') => names.filter((name) => routes[name].path.startsWith(`/${role}/`))
-/** A sign-up has its own start. */
+/** Pages that a guest can open by their location. The pages of a sign-up are left out: they lead to its first page. */
 const open = names.filter((name) => name !== 'splash' && !/^\/(c[rg]|signup)\//.test(routes[name].path))
 
 for (const [person, mine] of [['guest', open], ['cr', signedIn('cr')], ['cg', signedIn('cg')]] as const) {

@@ -11,7 +11,7 @@ type Phone = (role: 'cr' | 'cg', at?: string) => Promise<Locator>
 const orderIn = async (platform: Platform, id: number) => (await platform.state()).orders[id]!
 const balanceIn = async (platform: Platform) => (await platform.state()).wallets[careReceiver.uuid]!.balance
 
-/** Both parties at a running order, each by way of their home, where the phones begin to hear of each other. */
+/** Opens a running order on the phones of both parties. Both start on their home page, which registers for push messages. */
 async function meet(phone: Phone): Promise<{ family: Locator; helper: Locator }> {
   const [family, helper] = [await phone('cr'), await phone('cg')]
   await setDevice(helper.page(), { location: 'granted' })
@@ -202,7 +202,7 @@ const report = async (front: Locator, text: string) => {
 
 const ends: [string, complete_type: string, (both: { family: Locator; helper: Locator }, platform: Platform) => Promise<void>][] = [
   ['the family wants it', '提前结束', async ({ family, helper }, platform) => {
-    // The server hears it, the phone doesn't hear back.
+    // The server ends the order, but its answer doesn't reach the phone.
     await platform.next({ path: '/api/v1/orders/cr/order/complete', lose: true })
     await tap(family.getByRole('link', { name: '结束订单' }))
     await tapTwice(family.getByRole('button', { name: '确定结束' }))
