@@ -78,7 +78,7 @@ const caregiver = {
     ? { tap: 'nav >> text=首页', comes: `${cgHome} > *` }
     : { tap: 'nav >> text=接单', comes: '[data-tab="cg_order"] > *' }),
 }
-/** Pages that nobody fetches ahead, each opened once in a start: what counts is their content, not their ground. */
+/** The app doesn't load these pages in advance. Each is opened once after a start, and measured until its content stands. */
 const unseen = [
   ['条款协议', 'guest_agreements'], ['联系我们', 'guest_contact_us'], ['关于我们', 'guest_about_us'],
   ['通用设置', 'share_common_setting'], ['我的订单', 'login_account'],
@@ -92,7 +92,7 @@ const sides = {
     ...guest,
     async ready(phone) {
       await phone.locator(guest.push().tap).first().tap()
-      // By key: so soon at the same place, a tap doesn't count.
+      // The pages are opened by key, since the app ignores a tap that comes so soon at the same place.
       for (let pages = 2; pages <= 20; pages++) await phone.locator(carousel(pages)).first().press('Enter')
     },
     push: () => ({ tap: carousel(21), comes: layer(22) }),

@@ -3,11 +3,11 @@ import { chromium } from '@playwright/test'
 
 const SLOWDOWN = 4
 const STEPS = 20
-const STEPS_PER_START = 5 // a person's first push is a cold one, so steps are repeated in fresh starts
+const STEPS_PER_START = 5 // the first step after a start is the slowest, so several starts are measured
 
 const pause = (ms) => new Promise((done) => setTimeout(done, ms))
 
-/** Runs in the page from its first moment: long tasks can't all be asked for afterwards. */
+/** Runs in the page from its first moment, because the browser doesn't keep all long tasks for later. */
 function recordLongTasks() {
   window.benchTasks = []
   new PerformanceObserver((list) => {
@@ -133,7 +133,7 @@ export async function measure(sides, { runs, executablePath }) {
     for (let run = 0; run <= runs; run++) {
       for (const [index, side] of sides.entries()) {
         const { context, figures } = await start(browser, side)
-        if (run > 0) note(index, figures) // the first start also pays for the browser's own and the server's packing
+        if (run > 0) note(index, figures) // the first start is slower: the server still compresses the files
         await context.close()
       }
     }

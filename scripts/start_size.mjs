@@ -7,7 +7,7 @@ import { root } from './setup.mjs'
 
 const MOST_KIB = 90
 
-/** Of the app as it was built last. `grown` says what is wrong, if anything is. */
+/** Measures the last build of the app. `grown` is false, or the message that the start has become too large. */
 export function startSize() {
   const page = readFileSync(join(root, 'dist/index.html'), 'utf8')
   const files = [...page.matchAll(/(?:src|href)="(\/assets\/[^"]+)"/g)].map(([, path]) => path)
