@@ -14,7 +14,7 @@ import { routes } from '@/presentation/routes'
 import { CgRecommendCourses } from './cg_course_cards'
 import { CgOrderCard } from './cg_order_card'
 
-/** Where a caregiver arrives: what is left to do first, then orders, courses and money. */
+/** The home page of a caregiver: first the tasks that are left, then orders, courses and money. */
 export function CgHomePage() {
   const page = usePage()
   const home = useNotifier(cgHomeProvider)
@@ -46,7 +46,7 @@ export function CgHomePage() {
 function Cards({ home }: { home: CgMainHomeResponse }) {
   const page = usePage()
   const { task, onboardingStatus, ongingCourse, recommendCourses, myWallet } = home
-  /** The others lead nowhere. */
+  /** A course without a readable id has 0, and can't be opened. */
   const courses = recommendCourses?.filter(({ courseId }) => courseId > 0) ?? []
   return (
     <>

@@ -16,10 +16,10 @@ import Premium from '~icons/material-symbols/workspace-premium-outline-rounded'
 import styles from './cg_my_level_page.module.css'
 import { LevelPicture } from './level_picture'
 
-/** How far a caregiver has come, and what leads on. */
+/** All levels, with how far the caregiver has come in each, and the way to the courses. */
 export function CgMyLevelPage() {
   const levels = useNotifier(cgMyLevelProvider)
-  useUncovered(() => levels.load()) // an exam that was passed above it
+  useUncovered(() => levels.load()) // the caregiver may have passed an exam
   return (
     <QVScaffold title="我的等级">
       <LoadedView of={cgMyLevelProvider} empty={<Notice icon={Premium}>暂无等级</Notice>}>

@@ -5,7 +5,7 @@ import styles from './level_picture.module.css'
 const steps = [1, 2, 3, 4]
 const STAR = 'm0-13 3.8 8.2 9 1-6.7 6 1.9 8.8L0 6.6l-8 4.4 1.9-8.8-6.7-6 9-1z'
 
-/** Stairs with a medal on the step that this level is; an expert has a star. */
+/** Stairs, with a medal on the step of this level. The medal of the highest level has a star in place of the number. */
 export function LevelPicture({ level, isGrey }: { level: number | null; isGrey: boolean }) {
   const known = steps.find((step) => step === level)
   const reached = known ?? 1
