@@ -12,13 +12,13 @@ import type { Position } from '@/presentation/features/cg/common/locate'
 
 export interface CgOrderState {
   readonly selectedTab: OrderTab
-  /** As this app last set it; no server tells. */
+  /** Whether the caregiver takes orders, as this app has set it last. The server doesn't tell. */
   readonly cgAcceptingState: boolean
   /** Where the caregiver was last found. */
   readonly position: Position | null
 }
 
-/** `open`: nobody can tell yet whether the order is theirs. */
+/** `open`: it isn't known yet whether the caregiver has got the order. */
 export type TakeOutcome = { readonly as: 'taken' | 'open' } | { readonly as: 'refused'; readonly reason: string }
 
 type Orders = Pick<CgOrderRepository, 'takeOrder' | 'getMyOrders' | 'startAccepting' | 'stopAccepting'>
@@ -49,19 +49,19 @@ export class CgOrderNotifier extends Notifier<CgOrderState> {
     this.update({ cgAcceptingState: false })
   }
 
-  /** Without a new position, the last one serves. */
+  /** If no new position is found, the last one stays. */
   locate(find: () => Promise<Position | null>): void {
     this.#locating = find().then((found) => this.update({ position: found ?? this.state.position }))
   }
 
-  /** Where they are, as soon as that is known. */
+  /** The caregiver's position, as soon as it is known. Fails if there is none. */
   async here(): Promise<Position> {
     await this.#locating
     if (!this.state.position) throw new AppException('未开启位置服务')
     return this.state.position
   }
 
-  /** Never fails. The care receiver hears of an order that was taken. */
+  /** Never fails. If the caregiver gets the order, the care receiver gets a push message. */
   async takeOrder(orderId: number): Promise<TakeOutcome> {
     const outcome = await this.#take(orderId)
     if (outcome.as === 'taken') void this.#push.sendNotification({ orderId, msgType: PushMessageType.cgOrderAccept.code })

@@ -45,7 +45,7 @@ export function CgOrderPage() {
   const mayTake = home !== null && canTakeOrders(home)
   const start = async () => {
     await market.startAccepting()
-    void page.load(() => loadOrders()) // others may have come since
+    void page.load(() => loadOrders()) // there may be new orders
   }
   const stop = async () => {
     if (await ask(page, { title: '确认停止接单', yes: '确认', no: '取消', upright: true })) await market.stopAccepting()

@@ -15,7 +15,7 @@ import styles from './cg_terms_pending_sheet.module.css'
 interface Props {
   terms: PendingGroupedTerms
   onAgreed: () => void
-  /** After a failure, people may leave without having agreed. */
+  /** After a failure, the caregiver may leave without having agreed. */
   onFailed: () => void
 }
 

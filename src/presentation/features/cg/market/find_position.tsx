@@ -8,11 +8,11 @@ import type { PermissionStatus } from '@/platform/permissions'
 import { leadToSettings } from '@/presentation/common/permissions/lead_to_settings'
 import { locate, type Position } from '@/presentation/features/cg/common/locate'
 
-/** Questions about the location come once a run; later the page itself says what is missing. */
+/** The app asks about the location only once after its start. Later, the page itself says what is missing. */
 const askedProvider = valueProvider(false)
 
 async function explain(page: Page, permission: PermissionStatus): Promise<void> {
-  if (permission === 'permanentlyDenied') return // they have just been shown the way to the settings
+  if (permission === 'permanentlyDenied') return // the caregiver has just been shown the way to the settings
   const wantsSettings = await ask(page, {
     title: '未开启位置服务', text: '请开启位置服务以获取附近订单', yes: '去开启', no: '取消', upright: true,
   }, { as: 'question', cause: 'location' })

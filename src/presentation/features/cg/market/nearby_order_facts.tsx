@@ -16,13 +16,13 @@ interface Props {
 const isUsual = ({ orderType }: CgNearbyOrderResponse) =>
   orderType === OrderType.instant.label || orderType === OrderType.appointment.label
 
-/** What stands out of an order that can't wait. */
+/** A style for texts of an order that can't wait, so that they stand out. */
 export const emphasisOf = (order: CgNearbyOrderResponse) => (isUsual(order) ? undefined : styles.pressing)
 
-/** "紧急订单" and the like, which others see by the colours; an empty text for an order that can wait. */
+/** "紧急订单" and the like, for people who don't see the colours. An empty text for an order that can wait. */
 export const urgencyOf = (order: CgNearbyOrderResponse) => (isUsual(order) ? '' : order.orderType)
 
-/** The name of the service, the louder the more it presses. */
+/** The name of the service. The more urgent the order is, the more it stands out. */
 export function ServiceBadge({ order }: Props) {
   const { orderType, serviceName } = order
   const type = OrderType.fromType(orderType)

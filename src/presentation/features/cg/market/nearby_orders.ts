@@ -18,8 +18,8 @@ export const nearbyOrdersProvider = notifierProvider.family(({ watch, scope }, t
 })
 
 /**
- * Brings both tabs up to date with where the caregiver is now. What is there stays until then, and is replaced in its
- * place, or `anew` from the first page.
+ * Loads the orders around the caregiver's present position, for both tabs. The known orders stay until then. Usually they
+ * are replaced in place; with `anew`, the list begins again with its first page.
  */
 export function useLoadOrders(): (how?: { anew?: boolean }) => Promise<unknown> {
   const scope = useScope()

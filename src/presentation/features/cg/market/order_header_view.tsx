@@ -8,7 +8,7 @@ interface Props {
   onTabSelected: (tab: OrderTab) => void
 }
 
-/** Lies over the top of the map, which stays readable behind the clock of the phone. */
+/** Lies over the top of the map. Its ground keeps the clock of the phone readable there. */
 export const OrderHeaderView = (props: Props) => (
   <header className={styles.header} data-over-map>
     <h1 className={styles.title}>接单</h1>

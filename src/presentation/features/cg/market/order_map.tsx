@@ -11,9 +11,9 @@ import { urgencyOf } from './nearby_order_facts'
 import styles from './order_map.module.css'
 
 interface Props {
-  /** Those of the chosen tab. */
+  /** The orders of the chosen tab. */
   orders: readonly CgNearbyOrderResponse[]
-  /** Where the caregiver is, as far as anybody knows. */
+  /** Where the caregiver is; `null` while that isn't known. */
   position: Position | null
   /** Floats over the top of the map. */
   head: ReactNode
@@ -21,7 +21,7 @@ interface Props {
   children: ReactNode
 }
 
-/** How near to look where there is nothing but the caregiver: their town is to be recognised. */
+/** The zoom of a map that shows only the caregiver, who should recognise their town. */
 const TOWN = 12
 
 function markerOf(order: CgNearbyOrderResponse): MapMarker[] {

@@ -66,7 +66,7 @@ export function CgLevelOneOrderBSContent({ onStop, onList, onOrder, onReload }: 
   )
 }
 
-/** Stands in the place of the orders until somebody has dealt with it. */
+/** Shown in place of the orders until the caregiver has changed the order-taking settings, or keeps them. */
 function NoOrderSettingCard() {
   const page = usePage()
   const reminder = useNotifier(orderSettingReminderProvider)
@@ -84,7 +84,7 @@ function NoOrderSettingCard() {
   )
 }
 
-/** The cards are drawn as far as a person has come. */
+/** How many cards are drawn at first, and each time when the caregiver comes to the last one. */
 const AT_ONCE = 5
 
 interface StripProps extends Pick<Props, 'onOrder' | 'onReload'> {

@@ -16,7 +16,7 @@ import { uuidProvider } from '@/session/auth_provider'
 
 import { CgTermsPendingBottomSheet } from './cg_terms_pending_sheet'
 
-/** What a caregiver has to see to before another order: found by a check, and asked about until the next one. */
+/** What a caregiver has to do before taking another order, as the last check has found it. The page asks about it. */
 interface Found {
   readonly runningOrder: number
   readonly terms: PendingGroupedTerms | null
@@ -59,7 +59,8 @@ export function useMarketCheck(): () => Promise<void> {
   }
 
   useUnasked([
-    // The order may have ended since. Both answers lead away, and the next visit asks for the rest.
+    // The order may have ended since the check. Both answers lead to another page, and the check at the next arrival
+    // finds the terms again.
     ...(runningOrder > 0 && runningOrder === running
       ? [{ as: 'question' as const, cause: 'running order', open: askForOrder, onClosed: () => find({ runningOrder: 0, terms: null }) }]
       : []),
@@ -70,15 +71,15 @@ export function useMarketCheck(): () => Promise<void> {
 
   return async () => {
     const mayTake = () => home.state.data !== null && canTakeOrders(home.state.data)
-    if (mayTake()) find({ runningOrder: running }) // as far as it is known, nobody can take another one meanwhile
-    const toast = home.state.data !== null // what is there stays, as if it were up to date
+    if (mayTake()) find({ runningOrder: running }) // asks at once, so that the caregiver takes no other one
+    const toast = home.state.data !== null // the page keeps what it shows, so only a toast can tell of a failure
     const [order] = await Promise.all([home.checkOrderProgress(), home.load({ toast })])
     if (!mayTake()) return
     if (order) find({ runningOrder: order.orderId })
     const earlier = agreements.current
     try {
       const terms = await scope.read(termsRepositoryProvider).getPendingGroupedTerms('cg', scope.read(uuidProvider))
-      if (agreements.current === earlier) find({ terms }) // else it may still ask for what was agreed to
+      if (agreements.current === earlier) find({ terms }) // else the caregiver may have agreed to these terms meanwhile
     } catch (error) {
       markTold(error) // the next arrival asks again
     }
