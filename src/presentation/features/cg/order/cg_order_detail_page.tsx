@@ -19,10 +19,10 @@ import { type RouteArgs, routes } from '@/presentation/routes'
 import { type CgOrderDetail, cgOrderDetailProvider } from './cg_order_detail_notifier'
 import styles from './cg_order_detail_page.module.css'
 
-/** An appointment opens this long before it starts. */
+/** From this time before an appointment on, the page urges the caregiver to start it. The start itself opens later. */
 const OPENS_BEFORE_MINUTES = 120
 
-/** An order that the caregiver has taken, and the way to what comes next. */
+/** An order that the caregiver has taken, with the button for the next step. */
 export function CgOrderDetailPage({ orderId }: RouteArgs<'cg_order_detail'>) {
   const page = usePage()
   const isOrder = Number(orderId) > 0
