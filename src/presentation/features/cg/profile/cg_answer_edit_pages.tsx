@@ -50,7 +50,7 @@ export function CgAssessmentItemEditPage() {
 
 type Information = CgUserInfoResponse['information']
 
-/** What the profile says to these questions; no answer is a "no". */
+/** The answers that the profile has to these questions. A missing answer is a "no". */
 const knownOf = <Answers extends object>(none: Answers, information: Information) =>
   Object.fromEntries(Object.entries(none).map(([name, no]) =>
     [name, information?.[name as keyof typeof information] ?? no])) as Answers
@@ -65,7 +65,7 @@ interface Props<Answers> {
 function AnswerForm<Answers extends object>({ none, information, fields: Fields, onSave }: Props<Answers>) {
   const known = knownOf(none, information)
   const [answers, setAnswers] = useState(known)
-  // Nothing at all is only worth saving where it takes something back.
+  // A form without any answer can only be saved if that takes back an answer of the profile.
   const canSubmit = Object.values(answers).some(Boolean) || !same(answers, known)
   return (
     <EditForm

@@ -11,8 +11,8 @@ import { EditForm, EditPage } from '@/presentation/frame/form/edit_page'
 const companyCodeProvider = notifierProvider((ref) => {
   const signup = ref.watch(cgSignupRepositoryProvider)
   const code: LoadNotifier<string> = new LoadNotifier(() => signup.getCompanyCode().catch((error: unknown) => {
-    const isFirst = code.state.data === null // afterwards a refusal would follow the word that a code is saved
-    if (isFirst && error instanceof AppException && error.refused) return '' // a caregiver without a code can bind one all the same
+    const isFirst = code.state.data === null // once a code is saved, a refusal no longer means that there is none
+    if (isFirst && error instanceof AppException && error.refused) return '' // the form opens all the same, to enter a code
     throw error
   }))
   return code

@@ -10,6 +10,6 @@ interface Props {
   children: (profile: CgUserInfoResponse) => ReactNode
 }
 
-/** Changes a part of the profile. The tabs show some of it, and the home page asks for what is missing. */
+/** Changes a part of the profile. Then the tabs are read again, too: they show some of it, or ask for what is missing. */
 export const CgEditPage = (props: Props) =>
   <EditPage {...props} of={cgMineProfileProvider} alsoIn={[cgMineProvider, cgHomeProvider]} />

@@ -19,7 +19,7 @@ export function CgSignupPreferencePage() {
   const [code, setCode] = useDraft(codeDraft)
 
   const save = async () => {
-    const preferences = intention.complete() // before anything is bound
+    const preferences = intention.complete() // fails if something is missing, before the company is bound
     if (code) await bindCompany(signup, code)
     await signup.setPreferencesInfo(preferences)
     goOn()
