@@ -27,7 +27,7 @@ const tabs = [
   { status: notStarted, label: '未开始' }, { status: completed, label: '已完成' },
 ]
 
-/** By their status. */
+/** The caregiver's courses with this status; 0 stands for all of them. */
 const myCoursesProvider = notifierProvider.family((ref, status: number) => {
   const courses = ref.watch(cgTrainingRepositoryProvider)
   return new PagedList({ load: (page) => courses.getMyCourses(status, page), keyOf: ({ id }) => id, filter: null })

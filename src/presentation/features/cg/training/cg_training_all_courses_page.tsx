@@ -22,7 +22,7 @@ const categoriesProvider = notifierProvider((ref) => {
   return new LoadNotifier(() => courses.getCourseCategory())
 }, { autoDispose: true })
 
-/** By the id of their category. */
+/** The courses of a category, by its id; 0 stands for all of them. */
 const coursesProvider = notifierProvider.family((ref, category: number) => {
   const courses = ref.watch(cgTrainingRepositoryProvider)
   return new LoadNotifier(() => courses.getTrainingCourses(category))

@@ -80,7 +80,7 @@ function Course({ course }: { course: CgTrainingCourseDetailResponse }) {
 
 const { notRegistered, registered } = EnrollmentStatus
 
-/** The one step that fits what the caregiver has made of the course so far. */
+/** The button for the next step, which depends on how far the caregiver has come with the course. */
 function BottomAction({ courseId, course }: { courseId: number; course: CgTrainingCourseDetailResponse }) {
   const page = usePage()
   const scope = useScope()

@@ -16,20 +16,20 @@ type Exam = CgTrainingCourseExamQuestionsResponse
 type Answers = Readonly<Record<number, readonly number[]>>
 
 export interface CgTrainingLearnState {
-  /** The lessons in their order, then the exam; `null` until somebody chooses: then the furthest that is open. */
+  /** Lessons come first, then the exam. `null` until the caregiver chooses a tab: then the furthest open one is shown. */
   readonly selectedTabIndex: number | null
   /** Lessons whose film has run to its end while the page was open. */
   readonly watched: readonly number[]
   /** Lessons completed since the course was loaded. */
   readonly completed: readonly number[]
-  /** Its questions are being answered. */
+  /** The caregiver is answering the questions of the exam. */
   readonly examIsStart: boolean
-  /** `null` until the server has judged it. */
+  /** `null` until the server has judged the exam. */
   readonly examIsPassed: boolean | null
   readonly currentExamQuestionIndex: number
   /** What is chosen on the question that is showing. */
   readonly currentExamSelections: readonly number[]
-  /** What was chosen on the questions left behind, by their ids. */
+  /** What was chosen on the other questions, by their ids. */
   readonly examAnswers: Answers
 }
 
@@ -53,7 +53,7 @@ export class CgTrainingLearnNotifier extends Notifier<CgTrainingLearnState> {
     this.#films = films
   }
 
-  /** Leaves a running exam; what was answered so far stands there when it is begun again. */
+  /** Also leaves a running exam. Its answers are still there when the caregiver begins it again. */
   selectTab(index: number): void {
     this.update({ selectedTabIndex: index, examIsStart: false })
   }
@@ -62,12 +62,12 @@ export class CgTrainingLearnNotifier extends Notifier<CgTrainingLearnState> {
     this.update({ watched: [...this.state.watched, episodeId] })
   }
 
-  /** Only lets the server know; nobody waits for that. */
+  /** Tells the server that the caregiver has begun a lesson. The page doesn't wait for the answer. */
   courseEpisodeStart({ episodeId, episodeStatus }: EpisodeItem): void {
     if (episodeStatus === EpisodeStatus.notStarted) void this.#courses.courseEpisodeStart(this.#courseId, episodeId).catch(markTold)
   }
 
-  /** Opens what comes after this lesson, wherever the caregiver has looked meanwhile. */
+  /** Opens the tab after this lesson, even if the caregiver has opened another one meanwhile. */
   async courseEpisodeComplete(episodeId: number, index: number): Promise<void> {
     await this.#courses.courseEpisodeComplete(this.#courseId, episodeId)
     this.update({ completed: [...this.state.completed, episodeId], selectedTabIndex: index + 1 })
@@ -93,7 +93,7 @@ export class CgTrainingLearnNotifier extends Notifier<CgTrainingLearnState> {
     this.#showQuestion(exam, this.state.currentExamQuestionIndex + 1, this.#answers(exam))
   }
 
-  /** After a failure everything stays as it is, to be sent again: only an answer tells how this try was. */
+  /** After a failure, the answers stay and can be sent again: only the server's answer tells whether the exam is passed. */
   async submitExam(exam: Exam): Promise<void> {
     const answers = this.#answers(exam)
     const given = exam.questions.map(({ questionId }) => ({ questionId, selectedOptions: [...answers[questionId] ?? []] }))
@@ -107,7 +107,7 @@ export class CgTrainingLearnNotifier extends Notifier<CgTrainingLearnState> {
     await this.#films.clearCourseProgress(this.#courseId)
   }
 
-  /** With those of the question that is showing, unless nothing is chosen there. */
+  /** The answers so far, with what is chosen on the question that is showing. */
   #answers({ questions }: Exam): Answers {
     const { currentExamQuestionIndex, currentExamSelections, examAnswers } = this.state
     const question = questions[currentExamQuestionIndex]
@@ -121,7 +121,7 @@ export class CgTrainingLearnNotifier extends Notifier<CgTrainingLearnState> {
   }
 }
 
-/** The first lesson that is still to be completed, or the exam: nothing behind it opens yet. */
+/** The first lesson that isn't completed, or else the exam. Tabs after it can't be opened yet. */
 export function furthestTabOf({ episodes }: CgTrainingCourseContentResponse, completed: readonly number[]): number {
   const open = episodes.findIndex(({ episodeId, episodeStatus }) =>
     episodeStatus !== EpisodeStatus.completed && !completed.includes(episodeId))

@@ -71,7 +71,7 @@ function Groups({ courses }: { courses: CgTrainingHomeResponse }) {
   )
 }
 
-/** Before the server has named any course. It says nothing of the certification either. */
+/** Shown when the server answers without any data. Then nothing is known of the certification either. */
 const NoGroups = () => (
   <>
     <MyCourses courses={[]} />

@@ -82,7 +82,7 @@ export function CgTrainingSearchPage() {
   )
 }
 
-/** Shown before a search. */
+/** Shown before a search, and below a search that has found nothing. */
 const Main = ({ onKeyword }: { onKeyword: (keyword: string) => void }) => (
   <LoadedView of={recentProvider}>
     {({ recentSearch, recommendations }) => (

@@ -15,11 +15,11 @@ import styles from './cg_training_video_player.module.css'
 
 interface Props {
   videoUrl: string
-  /** Stands there until the film is started. */
+  /** The picture that is shown until the film is started. */
   coverUrl: string
   courseId: number
   episodeId: number
-  /** Otherwise nobody gets further than they have watched. */
+  /** Whether the caregiver may seek anywhere. Otherwise they get no further than they have watched. */
   freeSeek: boolean
   /** The film has run to its end. */
   onCompleted: () => void
@@ -27,9 +27,9 @@ interface Props {
 
 /** In seconds. */
 const SAVED_EVERY = 5
-/** So much further than watched may come from the film itself. */
+/** In seconds. The film itself may run this much further than was last noted as watched. */
 const TOLERANCE = 2
-/** Opened again, a finished film shows its last picture. */
+/** In seconds. A finished film that is opened again stands this long before its end, and shows its last picture. */
 const BEFORE_END = 0.1
 
 const clockOf = (seconds: number) =>
@@ -48,7 +48,7 @@ export function CgTrainingVideoPlayer({ videoUrl, coverUrl, courseId, episodeId,
   const [position, setPosition] = useState(0)
   const [duration, setDuration] = useState(0)
 
-  // Nobody is watching.
+  // The film pauses when the caregiver leaves the page or the app.
   const pause = () => film.current?.pause()
   usePageVisibility({ onPause: pause })
   useEffect(() => onAppLeave(() => film.current?.pause()), [])
@@ -71,7 +71,7 @@ export function CgTrainingVideoPlayer({ videoUrl, coverUrl, courseId, episodeId,
     saved.current = currentTime
     void storage.saveProgress(courseId, episodeId, { position: currentTime * 1000, furthest: furthest.current * 1000 })
   }
-  /** The phone has controls of its own, such as those of its lock screen. */
+  /** The caregiver can also seek with the phone's own controls, such as those on its lock screen. */
   const holdBack = (moved: HTMLVideoElement) => {
     if (!freeSeek && moved.currentTime > furthest.current + TOLERANCE) moved.currentTime = furthest.current
   }
@@ -83,11 +83,11 @@ export function CgTrainingVideoPlayer({ videoUrl, coverUrl, courseId, episodeId,
   const toggle = () => {
     if (!film.current!.paused) return pause()
     setBegun(true)
-    film.current!.play().catch(() => {}) // paused again before it began, or broken, which the film itself tells
+    film.current!.play().catch(() => {}) // paused again before it began, or broken: then `onError` follows
   }
   const reload = () => {
     setPhase('opening')
-    setWaiting(false) // for what it had still to load when it broke
+    setWaiting(false) // it may have waited for data when it broke
     setAction('播放')
     film.current!.load()
   }

@@ -10,7 +10,7 @@ import { storageServiceProvider } from '@/session/auth_provider'
 import styles from './reminder_banner.module.css'
 
 const KEY = 'course_register_reminder'
-/** After the courses themselves. */
+/** In ms. The courses appear first, then the banner. */
 const DELAY = 1500
 
 /** Tells a caregiver without certificate where their first courses come from, until they have read it. */

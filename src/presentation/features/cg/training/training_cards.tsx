@@ -18,7 +18,7 @@ interface Props {
   courses: readonly CourseSummary[]
 }
 
-/** Of each group; the rest stands behind "查看全部". */
+/** How many courses of each group are shown. "查看全部" leads to the others. */
 const SHOWN = 3
 
 function useWays() {
@@ -32,7 +32,7 @@ function useWays() {
 
 const All = ({ onPressed }: { onPressed: () => void }) => <TextButton onPressed={onPressed}>查看全部</TextButton>
 
-/** What is left before the certification, or what to learn after it. Nothing is said of that before it is known. */
+/** Courses for the certification, or those after it. It says nothing of the certification until the server has told. */
 export function TaskCourses({ courses }: Props) {
   const { openAll } = useWays()
   const isCertified = useWatch(cgHomeProvider, ({ data }) => data && data.onboardingStatus === true)
