@@ -66,7 +66,7 @@ export function CgAddPaymentPage() {
   )
 }
 
-/** Waits until the person is back, or says so; `false` when they never left. */
+/** Opens Alipay and waits until the caregiver is back, or says so. `false` if Alipay didn't open, or they gave up. */
 async function wasInAlipay(page: Page, address: string): Promise<boolean> {
   let unfollow = () => {}
   const isBack = new Promise<void>((resolve) => {
@@ -83,7 +83,7 @@ async function wasInAlipay(page: Page, address: string): Promise<boolean> {
   }
 }
 
-/** Only the server's own no is one. `undefined`: nobody knows, and the person no longer wants to. */
+/** `false` only if the server itself says so. `undefined` if it can't be reached, and the caregiver has given up. */
 async function askForResult(page: Page, payments: SharePayRepository): Promise<boolean | undefined> {
   try {
     await payments.getAuthResult()

@@ -21,7 +21,7 @@ const NEWEST_BILLS = 3
 /** What a caregiver has earned, where it can go, and what came and went last. */
 export function CgMyWalletPage() {
   const wallet = useNotifier(cgWalletProvider)
-  const shown = useState(false) // also while the cards are gone, after a withdrawal
+  const shown = useState(false) // kept here because the cards disappear for a moment after a withdrawal
   useSeenAgain(() => wallet.load())
   return (
     <QVScaffold title="我的钱包">

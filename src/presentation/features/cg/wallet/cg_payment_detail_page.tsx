@@ -12,7 +12,7 @@ import type { RouteArgs } from '@/presentation/routes'
 
 import { accountsProviders, cgPaymentDetailProvider } from './cg_wallet_providers'
 
-/** One account that a caregiver's money can go to, and the way to be rid of it. */
+/** One account that a caregiver's money can go to. They can unbind it here. */
 export function CgPaymentDetailPage({ id }: RouteArgs<'cg_payment_detail'>) {
   const page = usePage()
   const wallet = useWatch(cgWalletRepositoryProvider)

@@ -34,7 +34,7 @@ export function CgPaymentPage() {
       await settled(() => wallet.setPaymentMethod(id), isMain)
       UIHelpers.showToast('设置成功')
     } finally {
-      // An account that was unbound meanwhile has renewed the list.
+      // If an account was unbound meanwhile, the list has a new notifier.
       await look(() => scope.read(cgPaymentProvider.notifier).load())
     }
   }

@@ -17,10 +17,10 @@ const accounts = (ref: Ref) => {
 /** The accounts that money can go to. */
 export const cgPaymentProvider = notifierProvider(accounts)
 
-/** The same for one withdrawal: a change to the list must not take away the amount that a caregiver types. */
+/** The same accounts for one withdrawal page. A change to the other list must not take away the amount typed there. */
 export const cgWithdrawalProvider = notifierProvider(accounts, { autoDispose: true })
 
-/** What shows a caregiver's accounts: it waits for what is there now once one was added or unbound. */
+/** To invalidate after an account was added or unbound: then the pages with a caregiver's accounts wait for the new ones. */
 export const accountsProviders = [cgWalletProvider, cgPaymentProvider]
 
 /** The account of one opened page. */

@@ -15,7 +15,7 @@ import type { RouteArgs } from '@/presentation/routes'
 import { cgWalletProvider, cgWithdrawalProvider } from './cg_wallet_providers'
 import styles from './cg_withdrawal_page.module.css'
 
-/** Takes money out of the wallet, to the account that stands as the main one. */
+/** Takes money out of the wallet, to the caregiver's main account. */
 export const CgWithdrawalPage = ({ balance }: RouteArgs<'cg_withdrawal'>) => (
   <EditPage title="提现" of={cgWithdrawalProvider}>
     {(accounts) => <Withdrawal balance={balance} account={mainOf(accounts)} />}
@@ -39,7 +39,7 @@ function Withdrawal({ balance, account }: { balance: number; account: PaymentMet
     const paymentMethodId = account?.id
     if (paymentMethodId == null) throw new AppException('请绑定收款方式用于提现')
     const isCertain = await sendOnce(() => repository.toWithdrawal({ paymentMethodId, amount }))
-    scope.invalidate(cgWalletProvider) // what was there before would look as if no money had gone out
+    scope.invalidate(cgWalletProvider) // with the old balance, it would look as if no money had gone out
     await ask(page, isCertain ? { title: '提现成功', yes: '确定' } : {
       title: '没有收到提现结果', text: '这笔钱可能已经在转出途中。请先在「我的钱包」查看余额和账单，以免重复提现。', yes: '返回我的钱包',
     })
