@@ -2,7 +2,7 @@ import type { BillRecord } from '@/data/share/pay/bill_records'
 import { BillRow } from '@/presentation/common/bill/bill_row'
 import { routes } from '@/presentation/routes'
 
-/** What a caregiver got or took out. */
+/** One bill: money that the caregiver has earned or taken out. */
 export const CgBillRow = ({ bill }: { bill: BillRecord }) => (
   <BillRow
     bill={bill}

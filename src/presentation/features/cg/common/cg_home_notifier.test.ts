@@ -10,7 +10,7 @@ import { OrderInProgressNotifier } from '@/presentation/common/order/order_in_pr
 import { CgHomeStateNotifier } from './cg_home_notifier'
 import { canTakeOrders } from './open_tasks'
 
-/** Order 7 runs when the home page begins. */
+/** A home page whose server answers with `data`. At first, order 7 is running. */
 function homeWith(data: object) {
   const rawRequest = async () => ({ statusCode: 200, statusMessage: 'OK', data })
   const runningOrder = new OrderInProgressNotifier()

@@ -22,12 +22,12 @@ export class CgHomeStateNotifier extends LoadNotifier<CgMainHomeResponse> {
     this.#runningOrder = runningOrder
   }
 
-  /** Never fails. `null` when there is no answer: whether an order is running is then what it was. */
+  /** Never fails. `null` when there is no answer: then the app keeps what it knew of a running order. */
   checkOrderProgress(): Promise<OrderInProgress | null> {
     return this.#runningOrder.check(() => this.#repository.checkOrderProgress())
   }
 
-  /** Follows the message at once; what it leaves open comes with the next check. */
+  /** If the message ends the running order, the app knows at once. All else comes with the next check. */
   handlePushMessage(message: PushMessage): void {
     if (effectOf(message) === 'end') this.#runningOrder.endOrder(message.orderId)
   }

@@ -8,7 +8,7 @@ export const cgMineProvider = notifierProvider((ref) => {
   return new LoadNotifier(() => account.getCGMineInfo())
 })
 
-/** All that they have told of themselves, for the pages that show or edit it. */
+/** The caregiver's whole profile, for the pages that show or edit it. */
 export const cgMineProfileProvider = notifierProvider((ref) => {
   const account = ref.watch(cgUserRepositoryProvider)
   return new LoadNotifier(() => account.getCGUserInfo())

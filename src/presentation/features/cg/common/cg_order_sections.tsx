@@ -10,7 +10,7 @@ import { Card } from '@/presentation/frame/card/card'
 
 interface Props {
   order: CgOrderDetailResponse
-  /** The caregiver is on the way, or there. */
+  /** Whether the order is running. Then the caregiver sees more, such as the phone number. */
   isRunning?: boolean
 }
 

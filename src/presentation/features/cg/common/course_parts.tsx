@@ -5,7 +5,7 @@ import Star from '~icons/material-symbols/star-rounded'
 
 import styles from './course_parts.module.css'
 
-/** As large as the place gives it. */
+/** The picture of a course. `className` gives its size. */
 export const CourseCover = ({ src, className }: { src: string | null; className?: string }) => (
   <span className={classNames(styles.cover, className)}><NetworkImage src={src} fallback={<School aria-hidden />} /></span>
 )
@@ -20,7 +20,7 @@ export const CourseProgress = ({ progress, digits = 0 }: { progress: number; dig
 
 interface RatingProps {
   score: number | null
-  /** How many have rated it. */
+  /** How many people have rated the course. */
   amount: number | null
 }
 

@@ -10,8 +10,8 @@ export interface Position {
 }
 
 /**
- * Where the caregiver is, or `null`. Only with `explain` does it ask for the permission; that then tells what stands in
- * the way, without keeping anybody waiting.
+ * Where the caregiver is, or `null`. With `explain`, it asks for the permission, and calls `explain` if it still finds no
+ * position. It doesn't wait for that explanation.
  */
 export async function locate(
   page: Page, scope: Scope, explain?: (page: Page, permission: PermissionStatus) => unknown,

@@ -7,11 +7,11 @@ import { CourseCover, CourseProgress } from './course_parts'
 import styles from './ongoing_course_card.module.css'
 
 interface Props {
-  /** 0 leads nowhere. */
+  /** 0 if the course can't be opened. */
   courseId: number
   name: string
   coverUrl: string | null
-  /** In percent; `null` says nothing of it. */
+  /** In percent. With `null`, the card doesn't show it. */
   progress: number | null
 }
 

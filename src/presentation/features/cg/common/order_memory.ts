@@ -3,19 +3,19 @@ import { provider } from '@/core/state/provider'
 import { storageServiceProvider, uuidProvider } from '@/session/auth_provider'
 
 interface Known {
-  /** The start of the order was sent, while nobody knows what became of that. */
+  /** The start of the order was sent, and the app doesn't know yet whether it has worked. */
   readonly isStarting?: boolean
   /** The task for which the caregiver is on the way. */
   readonly trip?: number
-  /** The task whose completion was sent, while nobody knows what became of that. */
+  /** The task whose completion was sent, while the app doesn't know yet whether it has worked. */
   readonly task?: number
-  /** The last task that was known is done, while nobody has seen the end. */
+  /** The last known task is done, and the app hasn't seen yet whether the order has ended. */
   readonly isEnding?: boolean
   /** The fees that wait for consent, or for their receipts: also once the order is over. */
   readonly fee?: readonly number[]
   /** The changes of service that wait for consent. */
   readonly conversion?: readonly number[]
-  /** Which of the two was asked for last, while there is no answer. */
+  /** What was asked for last, while the server hasn't answered that request. */
   readonly unanswered?: 'fee' | 'conversion'
 }
 
@@ -41,14 +41,17 @@ export class OrderMemory {
     return this.#inTurn(() => this.#stored())
   }
 
-  /** Tells the other party of a step once a run, however many pages of the order see it: one that was left still looks. */
+  /**
+   * Calls `tell` once for each step while the app runs, so that the care receiver hears of it once. Several pages of the
+   * same order may see the step, since a page that was left still looks at the order.
+   */
   once(step: string, tell: () => void): void {
     if (this.#told.has(step)) return
     this.#told.add(step)
     tell()
   }
 
-  /** A phone that keeps nothing still works until the app ends. */
+  /** Never fails. If the phone can't store anything, the changes are known until the app ends. */
   keep(changes: Known): Promise<void> {
     return this.#inTurn(async () => {
       const known = { ...await this.#stored(), ...changes }
@@ -57,7 +60,7 @@ export class OrderMemory {
     })
   }
 
-  /** From here on only fees are kept, whatever else is still reported. */
+  /** The order is over. From now on, `keep` only stores fees, whatever else it is given. */
   end(): Promise<void> {
     this.#isOver = true
     return this.keep({})
@@ -71,7 +74,7 @@ export class OrderMemory {
     }
   }
 
-  /** One after the other: of two changes at once, neither may undo the other. */
+  /** Does one thing after the other, so that two changes at the same time don't undo each other. */
   #inTurn<T>(work: () => Promise<T>): Promise<T> {
     const mine = this.#last.then(work)
     this.#last = mine

@@ -6,11 +6,11 @@ import { storageServiceProvider } from '@/session/auth_provider'
 const KEY = 'order_setting_reminder'
 
 interface Reminder {
-  /** `null` until the phone has told. */
+  /** `null` until it has been read from the phone's storage. */
   readonly isDone: boolean | null
 }
 
-/** Whether somebody has dealt with the order-taking settings on this phone, be it by leaving them as they are. */
+/** Whether a caregiver has seen the order-taking settings on this phone, or has chosen to keep the usual ones. */
 export class OrderSettingReminderNotifier extends Notifier<Reminder> {
   readonly #storage: Pick<LocalStorageService, 'getBool' | 'setBool'>
 
