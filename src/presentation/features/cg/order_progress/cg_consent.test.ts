@@ -14,13 +14,13 @@ import { CgConsentNotifier, feeIn } from './cg_consent_notifier'
 beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-01-01T10:00:00+08:00') }))
 afterEach(() => void vi.useRealTimers())
 
-/** A caregiver at work, whose server knows what was asked for. */
+/** The requests of a caregiver during order 7, with a server that remembers them. */
 function work() {
   const server = {
     fees: new Map<number, { amount: number; expense_request_status: number }>(),
     isAnswerLost: false,
     isLineDead: false,
-    /** What it tells of the fees that were agreed to, the first time and later. */
+    /** What it answers about the fees that were agreed to, one answer for each call. The last one stays. */
     agreed: [{ authorized_fees: [] }] as unknown[],
   }
   const receipts: unknown[] = []
@@ -84,11 +84,11 @@ it('asks for the receipts of two different fees, one after the other', async () 
   await ask('午餐费', '80')
   for (const [id, name] of [[1, '打车费'], [2, '午餐费']] as const) hear(id, YES, name)
   while (feeIn(consent.state)) await consent.uploadExpenseReceipt([])
-  hear(1, YES, '打车费') // comes twice
+  hear(1, YES, '打车费') // the same push message again
   expect([receipts, consent.state.asked]).toEqual([[1, 2], []])
 })
 
-/** What follows the file's address differs with each answer. */
+/** The fees that were agreed to, as the server tells them. What follows the "?" differs with each answer. */
 const agreed = (time: number, files = ['1.png']) => ({ authorized_fees: [{
   fee_name: '打车费', fee_amount: 35.5,
   fee_receipts: files.map((file) => ({ receipt_name: '', receipt_thumbnail: '', receipt_url: `/${file}?time=${time}` })),
@@ -121,7 +121,7 @@ it('looks by itself, and asks the care receiver again only when somebody wants i
   vi.stubGlobal('document', { visibilityState: 'hidden' })
   const { server, consent, sendNotification, ask } = work()
   await ask('打车费', '35.5')
-  vi.setSystemTime(new Date('2026-01-01T08:00:00+08:00')) // nobody waits longer for that
+  vi.setSystemTime(new Date('2026-01-01T08:00:00+08:00')) // the phone's clock is set back: the wait stays as it was
   await vi.advanceTimersByTimeAsync(20_000)
   expect([sendNotification.mock.calls.length, consent.state.pause]).toEqual([1, 0])
   await consent.refresh('fee')

@@ -19,7 +19,7 @@ import type { RouteArgs } from '@/presentation/routes'
 import { cgOrderProgressProvider } from './cg_order_progress_notifier'
 
 const [AUTHORIZED, REJECTED] = [2, 3]
-/** So often the server is asked how a request stands, and so long people wait before they ask again. */
+/** How often the app asks the server about requests, and how long the caregiver has to wait before asking again. */
 const PAUSE_MS = 20_000
 
 const kinds = ['fee', 'conversion'] as const
@@ -30,7 +30,7 @@ export interface Asked {
   readonly kind: Kind
   readonly requestId: number
   readonly isAuthorized: boolean
-  /** Known while the app runs; the server sends the amount again. */
+  /** `null` after a restart of the app: the server only tells the amount again. */
   readonly name: string | null
   readonly amount: number | null
 }
@@ -38,9 +38,9 @@ export interface Asked {
 interface CgConsent {
   /** What waits for its answer, and the fees whose receipts are missing. */
   readonly asked: readonly Asked[]
-  /** The answer to the last request got lost: the care receiver may have it all the same. */
+  /** The kind of the last request, if its answer got lost: the care receiver may have the request all the same. */
   readonly uncertain: Kind | null
-  /** Seconds until people may ask again how a request stands. */
+  /** Seconds until the caregiver may ask again about a request. */
   readonly pause: number
 }
 
@@ -59,7 +59,10 @@ const types = {
   conversion: { request: PushMessageType.cgConvertAuthorizationRequest, result: PushMessageType.crConvertAuthorizationResult },
 }
 
-/** Asked for twice: after a restart the name is forgotten. An order becomes one accompaniment at most. */
+/**
+ * Whether two requests are about the same thing. The name of a fee is unknown after a restart, and then fits any other.
+ * An order can only become an accompaniment once, so all conversions are the same.
+ */
 const isSame = (one: Asked, other: Asked) => one.kind === other.kind && (one.kind === 'conversion'
   || (one.amount === other.amount && (one.name ?? other.name) === (other.name ?? one.name)))
 
@@ -69,27 +72,28 @@ interface Parts {
   push: Pick<PushNotifier, 'sendNotification'>
   news: OrderNewsNotifier
   memory: OrderMemory
-  /** Whether the care receiver has agreed to an accompaniment, as the order tells. */
+  /** Reads the order, which tells whether the care receiver has agreed to an accompaniment. */
   lookForConversion: () => Promise<boolean>
   onConverted: () => void
   onFeeAuthorized: () => void
 }
 
 /**
- * What the caregiver waits for: consent to a fee, or to an accompaniment in place of a check-up. The answer comes as a
- * message, or from the server, which is asked now and then; whichever is first counts, once. After a lost answer the
- * care receiver may have a request that this phone doesn't know, or the same one twice: then a yes to any of them counts.
+ * What the caregiver has asked the care receiver for: to pay a fee, or to turn a check-up into an accompaniment. The care
+ * receiver's answer comes as a push message, or from the server, which the app asks now and then. The first of the two
+ * counts, once. If the server's answer to a request got lost, the care receiver may have a request that this phone doesn't
+ * know, or the same one twice: then a yes to any of them counts.
  */
 export class CgConsentNotifier extends Notifier<CgConsent> {
   readonly #parts: Parts
-  /** Nothing is left to do about these, though a message may still be on its way. */
+  /** The ids of finished requests. A push message about them may still come, and changes nothing. */
   readonly #done = new Set<number>()
-  /** The receipts that were there before a try of which nobody knows. */
+  /** The receipts that the server had before an upload, while the app doesn't know whether that has worked. */
   #before: readonly string[] | void = undefined
   #isResumed = false
   #isConverted = false
   #endPause = () => {}
-  /** Whoever comes back to the app looks at once. */
+  /** Only while the app is visible. When the caregiver comes back to it, the page calls `resume`. */
   readonly #looking = setInterval(() => void (document.visibilityState === 'visible' && this.look()), PAUSE_MS)
 
   constructor(parts: Parts) {
@@ -97,7 +101,7 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     this.#parts = parts
   }
 
-  /** Picks up what was waiting when the page, or the app, was closed, and what a lost message would have told. */
+  /** Goes on with the requests that waited when the page or the app was closed, and finds answers whose message got lost. */
   async resume(): Promise<void> {
     const known = await this.#parts.memory.read()
     if (!this.#isResumed) this.update({ uncertain: known.unanswered ?? null })
@@ -109,7 +113,7 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     await this.look()
   }
 
-  /** Asks the server, unseen, how everything stands that waits. */
+  /** Asks the server about all waiting requests. The page shows no sign of it. */
   async look(): Promise<void> {
     for (const request of this.state.asked) {
       if (!request.isAuthorized) await this.#lookAt(request).catch(() => {})
@@ -117,7 +121,7 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     if (this.state.uncertain === 'conversion' && await this.#parts.lookForConversion()) this.#settle('conversion', 0, AUTHORIZED)
   }
 
-  /** Whether the care receiver has agreed to such a fee: no more is told of a request whose answer got lost. */
+  /** Whether the care receiver has agreed to such a fee. Without the id of a request, the server tells no more than that. */
   async isAgreed(name: string, amount: string): Promise<boolean> {
     const fees = await this.#parts.progress.getAuthorizedFee().catch(markTold)
     return fees?.some(({ feeName, feeAmount }) => feeName === name && feeAmount === Number(amount)) ?? false
@@ -133,7 +137,7 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     return this.#submit(asked, () => this.#parts.progress.submitConvertRequest(request))
   }
 
-  /** Asks the server how it stands, and the care receiver once more if they haven't answered. */
+  /** Asks the server about a request. If the care receiver hasn't answered it, they get another push message. */
   async refresh(kind: Kind): Promise<void> {
     const request = dueOf(this.state, kind)
     if (!request || request.isAuthorized || !await this.#lookAt(request)) return
@@ -148,19 +152,19 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     }
   }
 
-  /** The last step of a fee: its receipts bring the money back. */
+  /** The last step of a fee: the caregiver gets the money back for its receipts. */
   async uploadExpenseReceipt(receipts: readonly File[]): Promise<void> {
     const fee = feeIn(this.state)
     if (!fee) return
     const { progress } = this.#parts
     const known = async () => {
       const fees = await progress.getAuthorizedFee()
-      if (!fees.length) throw new AppException(FAILED) // this one was agreed to: a list without any proves nothing
-      // What follows the file's address may differ with each answer.
+      if (!fees.length) throw new AppException(FAILED) // the care receiver has agreed to this fee, so an empty list is wrong
+      // What follows the "?" may differ with each answer.
       return fees.flatMap(({ feeReceipts }) => (feeReceipts ?? []).map(({ receiptUrl }) => receiptUrl.split('?')[0]!))
     }
     const areThere = async () => this.#before && (await known()).some((url) => !this.#before?.includes(url))
-    if (!await areThere()) { // a second try waits for certainty
+    if (!await areThere()) { // at a second try, the receipts may be there already
       this.#before ??= await look(known)
       await settled(() => progress.uploadExpenseReceipt(fee.requestId, receipts), areThere)
     }
@@ -191,12 +195,12 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     }
   }
 
-  /** Lets the care receiver know: nobody else does. Without an id, their phone looks whether something waits. */
+  /** Sends the push message about a request: the server doesn't. Without an id, the care receiver's phone looks for it. */
   #ask(kind: Kind, requestId: number | null = null): void {
     void this.#parts.push.sendNotification({ orderId: this.#parts.orderId, requestId, msgType: types[kind].request.code })
   }
 
-  /** Takes over what the server says of it, and tells whether it still waits. */
+  /** Asks the server about a request, takes over the answer, and returns whether the request still waits. */
   async #lookAt({ kind, requestId }: Asked): Promise<boolean> {
     const { amount, expenseRequestStatus, expenseRejectionReason } = await this.#parts.progress.getExpenseRequestStatus(requestId)
     if (amount) {
@@ -211,7 +215,7 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     const { asked, uncertain } = this.state
     const known = asked.find((each) => each.requestId === requestId)
     if (known?.isAuthorized || this.#done.has(requestId) || (kind === 'conversion' && this.#isConverted)) return
-    // A no to what doesn't wait here is about something that was asked for twice, and is paid.
+    // This phone doesn't wait for that request: the same thing was asked for twice, and the other request is paid.
     if (!known && status === REJECTED && uncertain !== kind) return
 
     const isAuthorized = status === AUTHORIZED
@@ -231,7 +235,7 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
     }))
   }
 
-  /** Kept on the phone too, in case the app ends. */
+  /** Also keeps the requests on the phone, which may end the app. */
   #change(changes: Partial<CgConsent>): void {
     const { asked, uncertain } = { ...this.state, ...changes }
     this.update(changes)
@@ -256,7 +260,7 @@ export const cgConsentProvider = notifierProvider((ref, args: RouteArgs<'cg_orde
     news: ref.watch(orderNewsProvider.notifier),
     memory: ref.watch(orderMemoryProvider(orderId)),
     lookForConversion: () => progress.lookForConversion(),
-    onFeeAuthorized: () => void progress.load(), // the order tells what it costs
-    onConverted: () => void progress.goOnWithAccompaniment().catch(() => {}), // the task says so by itself
+    onFeeAuthorized: () => void progress.load(), // the order lists the fees
+    onConverted: () => void progress.goOnWithAccompaniment().catch(() => {}), // the caregiver can also complete the task
   })
 }, { autoDispose: true })

@@ -17,7 +17,7 @@ const task = (taskId: number, taskStatus = '未完成') => ({ taskId, taskStatus
 const whole = (...tasks: ReturnType<typeof task>[]) => ({ tasks, isWhole: true })
 const lost = () => Promise.reject(new TransportFailure('connectionError'))
 
-/** A running order whose server answers a completion so; `open` is its page, also after a restart. */
+/** A running order. `completeOrderTask` plays the server; `open` opens the order's page again, as after a restart. */
 async function follow(completeOrderTask: () => Promise<string | null>, first = [task(4), task(20)], more: object = {}) {
   const getOrderTasks = vi.fn(async () => whole(...first))
   const sendNotification = vi.fn(async (_: { msgType: string }) => {})

@@ -29,10 +29,10 @@ export interface CgOrderProgress {
   readonly orderTaskList: readonly CgOrderTask[]
   /** The task for which the caregiver is travelling. */
   readonly onTheWayTaskId: number | null
-  /** How the booked time stands; only an accompaniment has one. `null` while the server hasn't told. */
+  /** How much of the booked time is left or exceeded. `null` while the server hasn't told. */
   readonly serviceStatus: CgOrderServiceStatusResponse | null
   readonly overtimeFee: CgOvertimeFeeResponse | null
-  /** The last task was completed while this page was open. */
+  /** The last task has just been completed, and the page has to say so. */
   readonly isJustFinished: boolean
 }
 
@@ -43,14 +43,14 @@ export interface Trip {
   readonly arrived: PushMessageType
 }
 
-/** Each way that a caregiver goes, and what the care receiver hears of it. */
+/** The ways that a caregiver goes, by the id of the task, with the push messages that the care receiver gets. */
 const trips = new Map<number, Trip>([
   [TaskCode.goToUserAddress.id, { typeId: 1, setOut: PushMessageType.cgSetOutHome, arrived: PushMessageType.cgArrivedHome }],
   [TaskCode.goToHospital.id, { typeId: 2, setOut: PushMessageType.cgSetOutHospital, arrived: PushMessageType.cgArrivedHospital }],
   [TaskCode.sendUserHome.id, { typeId: 3, setOut: PushMessageType.cgSetOutBackHome, arrived: PushMessageType.cgArrivedBackHome }],
 ])
 
-/** The task whose way this one needs: care in a hospital leads there, not to a home. */
+/** The task whose way the caregiver goes. For care in a hospital, the task to go to the home leads to the hospital. */
 export const wayOf = (taskId: number, order: CgOrderDetailResponse | undefined): number =>
   taskId === TaskCode.goToUserAddress.id && order && isCareInHospital(order) ? TaskCode.goToHospital.id : taskId
 
@@ -65,11 +65,14 @@ const idle: readonly number[] = [OrderStatus.pendingAcceptance.id, OrderStatus.a
 export const isInProgress = ({ orderDetail: { orderStatus } }: Pick<CgOrderProgress, 'orderDetail'>) =>
   !isOver(orderStatus) && !idle.includes(orderStatus)
 
-/** The care receiver has ended it before its tasks were done. */
+/** The order was ended before its tasks were done. */
 export const isCutShort = (data: CgOrderProgress) =>
   data.orderDetail.orderStatus === OrderStatus.completed.id && currentTaskOf(data) !== undefined
 
-/** The last answer, unless it came before the time was to be checked: only a later one tells what the overtime costs. */
+/**
+ * The last answer about the booked time. It is dropped when the task to check the time becomes due: only a later answer
+ * tells what the overtime costs.
+ */
 function lastServiceStatus(before: CgOrderProgress | null, orderTaskList: readonly CgOrderTask[]) {
   const isChecked = (list: readonly CgOrderTask[]) => currentTaskOf({ orderTaskList: list })?.taskId === TaskCode.checkServiceTime.id
   return before && (isChecked(before.orderTaskList) || !isChecked(orderTaskList)) ? before.serviceStatus : null
@@ -94,7 +97,8 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
       ])
       const before = this.state.data
       const isFinished = isWhole && orderTaskList.length > 0 && !orderTaskList.some(isOpen)
-      // With the last task the order is over, which a look or a restart may show before this list does.
+      // The order itself ends with its last task, and may be read as ended before this page knows that the task is done. So
+      // it also counts whether the order was running before, as this page or the phone remembers.
       const isExpected = known.isEnding || known.task !== undefined
       const wasRunning = isExpected || (before !== null && (before.isJustFinished || isInProgress(before)))
       return {
@@ -111,7 +115,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
       this.end()
       this.#tellOnce(PushMessageType.cgOrderComplete)
     })
-    // No message may have told of the end. Another order runs on.
+    // The push message about the end may have got lost. If another order is running, that one goes on.
     const isOverUnheard = () => parts.running.state.orderId === orderId && isOver(this.state.data?.orderDetail.orderStatus ?? 0)
     this.whenSeen('over', isOverUnheard, () => parts.running.endOrder(orderId))
     void memory.read().then(({ isStarting, task }) => {
@@ -120,12 +124,12 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     })
   }
 
-  /** What is reported after the end answers the care receiver, who has reported something or left early. */
+  /** After the end, a report is an answer to the care receiver, who has reported a problem or ended the order early. */
   get isAnswer(): boolean {
     return this.#isRunning === false
   }
 
-  /** As far as it is known. */
+  /** `undefined` while the order hasn't been read. */
   get #isRunning(): boolean | undefined {
     return this.state.data ? isInProgress(this.state.data) : undefined
   }
@@ -152,25 +156,27 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     this.#tellOnce(trip.setOut, taskId)
   }
 
-  /** Completes this very task, whatever has become the current one meanwhile. */
+  /** Completes this very task, even if another one has become the current task meanwhile. */
   async completeOrderTask(taskId: number): Promise<void> {
     const isDone = () => this.#isDone(taskId)
     await this.#parts.memory.keep({ task: taskId })
     const action = await this.step(
       `task ${taskId}`, () => this.#parts.progress.completeOrderTask(taskId), isDone, (action) => this.#goOnAfter(taskId, action),
     ).catch((error: unknown) => {
-      if (isDone()) return null // an older list may not have shown that it was done before
-      // The server may have it all the same, and after the last one nobody may look at the order again.
+      if (isDone()) return null // it was done before, which the page's older list didn't show
+      // The server may have completed the task all the same. After the last task, the caregiver may not open the order
+      // again, so the app looks by itself.
       if (this.state.data?.orderTaskList.findLast(isOpen)?.taskId === taskId) void this.#seeWhatIsNext(true)
       throw error
     })
-    // With its last task the visit ends, unless the server has more in store than it has listed.
+    // The visit ends with its last task, unless the server has further tasks that it hasn't listed yet.
     if (action || !this.state.data || !currentTaskOf(this.state.data)) void this.#seeWhatIsNext()
   }
 
   /**
-   * Tries for some minutes, also without its page: the other party waits to hear of the end, and nobody else tells. After a
-   * failed step the order is being read already, and more reads on a line that hangs would hold up the next press.
+   * Reads the order for some minutes, until it shows what comes next. It goes on when the page is closed, because only this
+   * app tells the care receiver of the end. After a failed step the order is being read already: a second read on a line
+   * that hangs would hold up the next press.
    */
   async #seeWhatIsNext(hasFailed = false): Promise<void> {
     const before = this.state.data?.orderTaskList
@@ -192,7 +198,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     const trip = trips.get(wayOf(taskId, data?.orderDetail))
     if (trip) this.#tellOnce(trip.arrived, taskId)
     const tasks = (data?.orderTaskList ?? []).map((task) => (task.taskId === taskId ? { ...task, taskStatus: '已完成' } : task))
-    // What comes next may stand in a new list only.
+    // The next task may only be in the server's new list.
     const orderTaskList = action === 'refresh_task_list' ? tasks.filter((task) => !isOpen(task)) : tasks
     this.change({ orderTaskList, onTheWayTaskId: null, serviceStatus: lastServiceStatus(data, orderTaskList) })
     void this.#parts.memory.keep({ task: undefined, isEnding: !tasks.some(isOpen) || undefined })
@@ -214,7 +220,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
 
   /** Ends the order before its tasks are done. */
   async finishOrder(): Promise<void> {
-    // Another end isn't this one: after a try that failed, the visit may have gone on.
+    // After a failed try, the visit may have gone on to its normal end. That isn't the early end that is sent here.
     const isDone = () => this.state.data !== null && isCutShort(this.state.data)
     await this.step('finish', () => this.#parts.progress.finishOrder(), isDone, () => {
       this.#changeStatus(OrderStatus.completed)
@@ -242,11 +248,11 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
       const order = this.state.data?.orderDetail
       return order?.hospitalId === hospitalId && (order.subjectName ?? '') === subjectName
     }
-    // An empty text takes away what was there.
+    // An empty text takes away the department that the order has. `null` leaves it out.
     const isKnown = Boolean(this.state.data?.orderDetail.subjectName)
     const hospital = { hospitalId, hospitalName, subjectName: subjectName || (isKnown ? '' : null) }
     await this.step('hospital', () => this.#parts.progress.hospitalUpdate(hospital), isUpdated)
-    // Where another one lies, only the order tells.
+    // The address of another hospital comes with the order, which is read below.
     const isSame = this.state.data?.orderDetail.hospitalId === hospitalId
     const place = isSame ? {} : { hospitalAddress: null, hospitalLatitude: null, hospitalLongitude: null }
     if (!isUpdated()) this.#changeOrder({ ...hospital, ...place })
@@ -266,7 +272,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     })
   }
 
-  /** Tells the server of the call; nobody waits for that, nor calls again because that failed. */
+  /** Tells the server that the caregiver has called 120. If that fails, the message doesn't lead to a second call. */
   async emergencyCall(taskId: number): Promise<void> {
     if (!await sendOnce(() => this.#parts.progress.emergencyCall())) {
       throw new AppException('平台可能未收到呼叫记录，检查结束后请点击「检查完成」')
@@ -280,7 +286,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     const type = PushMessageType.fromType(message.msgType)
     const effect = effectOf(message)
     const isKnown = type === crOrderComplete && message.completeType !== OrderCompleteType.earlyTermination.typeName
-    // Answers to what was asked for are followed where it was asked.
+    // `CgConsentNotifier` follows the answers to requests. Of a normal end, the caregiver knows already.
     if (effect === 'read' || isKnown) return
     this.#parts.news.add(message)
     if (effect === 'end') {
@@ -290,7 +296,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     void this.load()
   }
 
-  /** An order may have two ways of one kind. */
+  /** `taskId` tells two ways of the same kind apart. */
   #tellOnce(type: PushMessageType, taskId?: number): void {
     this.#parts.memory.once(`${type.code} ${taskId}`, () => this.tell(type))
   }

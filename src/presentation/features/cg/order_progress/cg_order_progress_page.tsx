@@ -57,7 +57,7 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
   useRunningOrder(orderId, progress, cgOrderProgressPushProvider, consent)
 
   const feeNotice = useRef<Promise<unknown>>(undefined)
-  /** Leaves what has ended early, once nobody wants to get more money back. */
+  /** Leaves an order that has ended early. First it asks for missing receipts, which bring the caregiver's money back. */
   const goOn = async (go: () => void) => {
     while (feeIn(consent.state)?.isAuthorized && await askForReceipts(page, '稍后上传')) await openFee()
     await feeNotice.current
@@ -72,7 +72,7 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
     if (!await ask(page, { title: '异常反馈成功', text: '严重异常情况，可以进行订单结束操作', yes: '结束订单', no: '返回' })) return
     await finish().catch((error: unknown) => {
       tellFailure(error)
-      return offerEnd() // without another report
+      return offerEnd() // the report has arrived, and isn't asked for again
     })
   }
   const report = () => page.showSheet((sheet) => (
@@ -96,7 +96,7 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
   }
   useBackQuestion(data && isInProgress(data) ? leave : null)
 
-  /** One sheet leads from the form to the receipts: it doesn't open above itself. */
+  /** The form and the receipts share one sheet. By this `cause`, the sheet doesn't open a second time above itself. */
   const feeSheet = `${orderId} fee`
   const openFee = (turn?: Turn) => page.showSheet((sheet) => (
     <FeeSheet
@@ -151,7 +151,7 @@ function Steps({ data, onFee }: { data: CgOrderProgress; onFee: () => void }) {
   const hasClock = ServiceType.fromId(serviceType)?.isAccompaniment || data.orderDetail.convertedService?.convertedServiceId
   const taskId = currentTaskOf(data)?.taskId
   const readTime = () => progress.readServiceStatus()
-  // The clock asks by itself; the task that shows the time needs it in other services, too.
+  // `ServiceClock` reads the time by itself. Without a clock, the task that shows the time needs it read here.
   useAsk(!hasClock && !serviceStatus && taskId === TaskCode.checkServiceTime.id ? 0 : null, readTime)
   if (orderStatus === OrderStatus.accepted.id) return <StartCard data={data} />
   if (!isInProgress(data)) {
@@ -185,7 +185,7 @@ function Steps({ data, onFee }: { data: CgOrderProgress; onFee: () => void }) {
   )
 }
 
-/** From the first task on that may cost something; the check-up comes before an accompaniment. */
+/** Fees are possible from the first task on that may cost something. The check-up, despite its high id, isn't one. */
 function mayEnterFees({ orderTaskList }: CgOrderProgress): boolean {
   const current = currentTaskOf({ orderTaskList })
   return orderTaskList.slice(0, current && orderTaskList.indexOf(current) + 1).some(({ taskId }) =>
@@ -204,7 +204,7 @@ function FeeCard({ onFee }: { onFee: () => void }) {
   )
 }
 
-/** During a check-up at home: the phone dials at once, and the platform hears of it meanwhile. */
+/** For emergencies during a check-up at home. The phone dials first, then the platform is told. */
 function CallForHelp() {
   const page = usePage()
   const progress = useNotifier(cgOrderProgressProvider)

@@ -8,7 +8,7 @@ import { Card } from '@/presentation/frame/card/card'
 
 import styles from './client_card.module.css'
 
-/** Free between these heights, starting in the middle. */
+/** Heights of a sheet, as parts of the screen: it begins at `start`, and can be pulled to any height between the others. */
 export const TALL = { start: 0.6, rests: [0.28, 0.92], isFree: true }
 
 export function ClientCard({ order }: { order: CgOrderDetailResponse }) {

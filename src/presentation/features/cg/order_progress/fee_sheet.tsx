@@ -21,7 +21,7 @@ import { maySubmit } from './may_submit'
 import { useAsked } from './use_asked'
 import { WaitingButton } from './waiting_button'
 
-/** Before somebody goes on without: `true` leads to them. */
+/** Asks a caregiver who goes on without uploading the receipts. `true`: they want to upload them now. */
 export const askForReceipts = (page: Page, no: string) => ask(page, {
   title: '付款票据未上传', text: '上传付款票据后，才可以收到垫付金额。暂时没有票据，也可以之后在订单详情中上传。', yes: '上传票据', no,
 })

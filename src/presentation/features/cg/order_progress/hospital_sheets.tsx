@@ -14,7 +14,7 @@ import { maySubmit } from './may_submit'
 import { useAsked } from './use_asked'
 import { WaitingButton } from './waiting_button'
 
-/** Where the person is to be seen, and why. */
+/** Where the person should see a doctor, and why. */
 export interface Clinic {
   readonly hospital: Hospital | null
   readonly subjectName: string

@@ -22,7 +22,7 @@ export function navigationAddresses(name: string, place: Omit<Destination, 'name
   ]
 }
 
-/** Whether anything leads there. If a map may not have opened, the one on the net is offered. */
+/** Opens a map app with the way there, or returns `false`. If no app may have opened, it offers a map on the web. */
 export async function navigateTo(page: Page, name: string, place: Omit<Destination, 'name'> | null): Promise<boolean> {
   let hasOpened: Opened = false
   for (const address of navigationAddresses(name, place)) {

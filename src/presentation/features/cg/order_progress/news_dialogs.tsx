@@ -7,7 +7,7 @@ import { effectOf } from '@/presentation/common/order/push_effects'
 interface Ways {
   /** Asks for the caregiver's own account of what went wrong. */
   report: () => Promise<unknown>
-  /** To the other orders. */
+  /** Leads to the other orders. */
   leave: () => void
 }
 

@@ -11,7 +11,7 @@ import styles from './overtime_sheet.module.css'
 export const PAID = 2
 const usual = '请提醒用户留意支付提醒消息，若用户未收到提醒，请告知用户前往「进行中订单」页面，点击「检查费用支付」，按步骤完成超时费用支付。'
 
-/** What the care receiver was asked to pay for the time beyond the booked one. It closes once that is done. */
+/** What the care receiver was asked to pay for the time beyond the booked one. It closes once they have paid. */
 export function OvertimeSheet({ onClose }: { onClose: () => void }) {
   const fee = useWatch(cgOrderProgressProvider, ({ data }) => data?.overtimeFee)
   const isPaid = fee?.requestStatus === PAID

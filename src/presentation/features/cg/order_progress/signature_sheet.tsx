@@ -5,9 +5,9 @@ import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
 
 import styles from './signature_sheet.module.css'
 
-/** Image pixels for each pixel on the screen, so that the strokes stay readable when somebody looks closer. */
+/** Image pixels for each pixel on the screen, so that the strokes stay readable in an enlarged picture. */
 const SCALE = 3
-/** A dot is no signature. */
+/** In px. Shorter strokes are a dot, not a signature. */
 const SHORTEST = 12
 
 interface Props {
@@ -29,9 +29,9 @@ export function SignatureSheet({ onClose, onSubmit }: Props) {
     const box = event.currentTarget
     box.setPointerCapture(event.pointerId)
     if (!length) {
-      // The size is known once the sheet stands; setting it empties the picture.
+      // The size is only known once the sheet is open. Setting it empties the picture.
       Object.assign(box, { width: box.clientWidth * SCALE, height: box.clientHeight * SCALE })
-      // Without a ground, the strokes are black on black once somebody stores it in a format that has no transparency.
+      // Without a white ground, the strokes would be black on black in an image format without transparency.
       const paper = box.getContext('2d')
       if (paper) Object.assign(paper, { fillStyle: '#fff' }).fillRect(0, 0, box.width, box.height)
     }

@@ -48,7 +48,7 @@ export function TaskArea({ data, onFee }: Omit<TaskProps, 'task'>) {
   )
 }
 
-/** What is to be known for a task, and done. */
+/** What the caregiver has to know for a task, and to do. */
 function Task(props: TaskProps) {
   const { title, content } = textOfTask(props.data, props.task.taskId)
   return (

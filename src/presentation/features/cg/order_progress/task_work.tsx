@@ -25,14 +25,14 @@ import { TravelCard } from './travel_card'
 export interface TaskProps {
   data: CgOrderProgress
   task: CgOrderTask
-  /** Opens what is to be done about a fee. */
+  /** Opens the sheet for fees. */
   onFee: () => void
 }
 
 interface Completion {
-  /** Asked first, so that nobody ends it by mistake. */
+  /** Asked first, so that the caregiver doesn't complete the task by mistake. */
   question?: { title: string; text: string }
-  /** For what ends with more than a press. */
+  /** Completes the task and sends what belongs to it, such as a signature. */
   send?: () => Promise<void>
   said?: string
 }
@@ -41,7 +41,7 @@ interface WorkProps extends Omit<TaskProps, 'onFee'> {
   complete: (how?: Completion) => Promise<void>
 }
 
-/** What is done for each task: one press of a button that says this, or more. */
+/** How the caregiver completes each task: with one button that has this label, or with a component of its own. */
 const works: Record<TaskCode['name'], string | ComponentType<WorkProps>> = {
   prepareEquipment: '确认信息',
   goToUserAddress: TravelCard,
@@ -67,13 +67,13 @@ const works: Record<TaskCode['name'], string | ComponentType<WorkProps>> = {
   checkServiceTime: ServiceTimeWork,
 }
 
-/** What the caregiver presses for a task, and whatever that opens. */
+/** The buttons of a task, and the sheets that they open. */
 export function TaskWork({ data, task, onFee }: TaskProps) {
   const page = usePage()
   const progress = useNotifier(cgOrderProgressProvider)
   const consent = useNotifier(cgConsentProvider)
   const { taskId, taskName } = task
-  /** Only their receipts bring fees back, and with the last task the visit ends. */
+  /** The visit ends with its last task. Before that, the caregiver is asked for receipts, which bring their money back. */
   const mayComplete = async () => {
     if (data.orderTaskList.at(-1)?.taskId !== taskId || !feeIn(consent.state)?.isAuthorized) return true
     const answer = await askForReceipts(page, '继续完成')
@@ -92,7 +92,7 @@ export function TaskWork({ data, task, onFee }: TaskProps) {
   return <Buttons><BaseButton onPressed={() => complete()}>{Work}</BaseButton></Buttons>
 }
 
-/** The main one comes last. `note`: why nothing can be done yet. */
+/** The main button comes last. `note`: why the task can't be completed yet. */
 const Buttons = ({ note, children }: { note?: string | false; children: ReactNode }) => (
   <>
     {note && <p className={styles.content}>{note}</p>}
@@ -105,7 +105,7 @@ function BathWork({ complete }: WorkProps) {
   return <Buttons><BaseButton onPressed={() => complete({ question, said: '洗澡服务已完成' })}>洗澡完成</BaseButton></Buttons>
 }
 
-/** When the work of the last day is over, for what is booked for days. What lasts through the night ends on the day after. */
+/** When the last day's work is over, for services booked by days. Work through the night ends on the next day. */
 function lastEndOf({ serviceEndDate, dailyStartTime, dailyEndTime }: CgOrderProgress['orderDetail']): Date | null {
   const end = stringToDate(`${serviceEndDate ?? ''} ${dailyEndTime ?? ''}`.trim())
   return end && dailyStartTime && dailyEndTime && dailyEndTime <= dailyStartTime ? addDays(end, 1) : end
@@ -131,7 +131,7 @@ const clinicOf = ({ hospitalName, hospitalId, subjectName }: CgOrderProgress['or
 function HospitalWork({ data, complete }: WorkProps) {
   const page = usePage()
   const progress = useNotifier(cgOrderProgressProvider)
-  /** Stays as it was written, also when its sheet closes in between. */
+  /** What the caregiver has written stays here while the sheet is closed. */
   const [clinic, setClinic] = useState<Clinic>()
   const update = () => void page.showSheet((sheet) => (
     <HospitalUpdateSheet
@@ -169,7 +169,7 @@ function ServiceTimeWork({ data: { serviceStatus, overtimeFee }, complete }: Wor
     if (progress.state.data?.overtimeFee?.requestStatus === PAID) return
     void page.showSheet((sheet) => <OvertimeSheet onClose={() => sheet.close()} />)
   }
-  // The server remembers what was asked for, so that nobody pays twice.
+  // The server remembers the request, so that the care receiver doesn't pay twice.
   const isFeeDue = serviceStatus?.overtimeFee && !overtimeFee?.requestId
   return (
     <Buttons>
@@ -211,7 +211,7 @@ function ReportWork({ task, complete }: WorkProps) {
   return <Buttons><BaseButton onPressed={write}>填写报告</BaseButton></Buttons>
 }
 
-/** It may show that the person should see a doctor. */
+/** A check-up may show that the person should see a doctor. */
 function CheckUpWork({ complete }: WorkProps) {
   const page = usePage()
   const consent = useNotifier(cgConsentProvider)

@@ -37,7 +37,7 @@ export function TravelCard({ data, task: { taskId } }: { data: CgOrderProgress; 
   const isToHospital = way === TaskCode.goToHospital.id
   const address = (isToHospital ? orderDetail.hospitalAddress || orderDetail.hospitalName : orderDetail.crProfileAddress) ?? ''
 
-  // Once for each way, and again when somebody comes back from the settings or the map.
+  // Once for each way, and again when the caregiver comes back from the settings or the map.
   useEffect(() => {
     const find = (mayExplain: boolean) => void locate(page, scope, mayExplain ? explain : undefined).then((found) => {
       if (found) setPosition(found)
@@ -47,10 +47,10 @@ export function TravelCard({ data, task: { taskId } }: { data: CgOrderProgress; 
   }, [page, scope])
 
   const setOut = async () => {
-    const isAllowed = await permissionStatus('location') === 'granted' // else they are asked first
+    const isAllowed = await permissionStatus('location') === 'granted' // else the caregiver is asked for it first
     const locating = isAllowed ? UIHelpers.showLoading('定位中...', { holds: false }) : null
     const here = await locate(page, scope, position ? undefined : explain).finally(() => locating?.dismiss()) ?? position
-    if (!here) return // it has just been explained what stands in the way
+    if (!here) return // the caregiver has just been told why
     setPosition(here)
     await progress.setOut(taskId, here)
   }

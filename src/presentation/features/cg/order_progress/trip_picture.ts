@@ -8,7 +8,7 @@ export const placesOf = (order: CgOrderDetailResponse) => ({
   hospital: mapPoint(order.hospitalLatitude, order.hospitalLongitude),
 })
 
-/** Where the way leads, and what lies on it. A place that nobody knows is left out. */
+/** The places of a way, and the lines between them. Places without coordinates are left out. */
 export function pictureOfTrip(order: CgOrderDetailResponse, taskId: number, position: Position | null): MapPicture {
   const places = placesOf(order)
   const isToHospital = taskId === TaskCode.goToHospital.id

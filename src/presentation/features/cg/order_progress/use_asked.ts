@@ -7,8 +7,8 @@ import { type Asked, type CgConsentNotifier, cgConsentProvider } from './cg_cons
 type State = CgConsentNotifier['state']
 
 /**
- * What was asked for, as `find` has it, for the sheet about it. Once that is no longer open, `onDone` closes the sheet,
- * which stays as it is until it has gone.
+ * The request that `find` picks, for the sheet about it. Once the request is no longer open, `onDone` closes the sheet,
+ * which shows the last request until it has gone.
  */
 export function useAsked(
   find: (state: State) => Asked | null, onDone: (last: Asked | null) => void, isOpen = (state: State) => find(state) !== null,

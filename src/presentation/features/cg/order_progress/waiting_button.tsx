@@ -5,7 +5,7 @@ import { Spinner } from '@/core/widgets/spinner'
 import { cgConsentProvider, type Kind } from './cg_consent_notifier'
 import styles from './waiting_button.module.css'
 
-/** The care receiver hasn't answered yet; now and then they can be asked again. */
+/** The care receiver hasn't answered yet. Now and then, the caregiver can ask them again. */
 export function WaitingButton({ kind }: { kind: Kind }) {
   const consent = useNotifier(cgConsentProvider)
   const pause = useWatch(cgConsentProvider, ({ pause }) => pause)
