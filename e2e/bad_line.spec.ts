@@ -41,6 +41,17 @@ test('what is sent goes out once, however often people press, also by key and by
   await expectPage(front, 'cr_home')
 })
 
+test('no caregiver leaves while overtime is asked for, to ask for it once more', async ({ phone, platform }) => {
+  const orderId = String(await platform.visit({ service_type: 1, task_id: 23, ends_in: -1800 }))
+  const front = await phone('cg', routes.cg_order_progress.at({ orderId }))
+  await platform.next({ path: '/api/v1/payments/orders/:orderId/overtime-request', delay: 3000 })
+  await press(front, '提醒用户支付')
+  await expect.poll(() => platform.asked('/overtime-request')).toHaveLength(1)
+  await pressBack(front.page())
+  await press(front, '继续')
+  await expect(front.getByRole('button', { name: '订单详情' })).toBeVisible()
+})
+
 test('an order is made once, whatever gets lost on the way', async ({ phone, platform }) => {
   const ORDER = '/api/v1/orders/cr/order'
   const { orders: before } = await platform.state()

@@ -158,7 +158,7 @@ export class CgOrderProgressRepository {
   /** After a `TransportFailure` the care receiver may have been asked all the same: `getOvertimeFeeStatus` tells. */
   async requestOvertimeFee(): Promise<CgOvertimeFeeResponse> {
     const asked = dataOf(await this.#api.post(`${PAYMENTS}/orders/${this.#orderId}/overtime-request`, {
-      data: formOf({ uuid: this.#uuid }, {}), fromJson: CgOvertimeFeeResponse.read,
+      data: formOf({ uuid: this.#uuid }, {}), fromJson: CgOvertimeFeeResponse.read, holds: true,
     }))
     if (!asked) throw new TransportFailure('badResponse')
     return asked
