@@ -5,9 +5,9 @@ import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import styles from './order_section.module.css'
 
 interface Props {
-  /** What all of them are. */
+  /** Names the list of texts for screen readers. */
   label: string
-  /** What is to be typed. */
+  /** The label of the text field. */
   labelText: string
   text: string
   onChanged: (text: string) => void

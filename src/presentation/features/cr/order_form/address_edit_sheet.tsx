@@ -18,7 +18,7 @@ import styles from './care_receiver_section.module.css'
 import { crPlaceOrderProvider } from './order_form_providers'
 import { type Address, addressAt, addressOf, addressText, coordinatesOf, regionOf, regionText } from './service_address'
 
-/** Asks where else this one order takes place. What was typed stays until it is confirmed. */
+/** Asks for another address, for this order only. The typed text stays until it is confirmed, also if the sheet closes. */
 export function AddressEditBottomSheet({ sheet }: { sheet: Overlay<Address> }) {
   const page = usePage()
   const form = useNotifier(crPlaceOrderProvider)
@@ -29,14 +29,14 @@ export function AddressEditBottomSheet({ sheet }: { sheet: Overlay<Address> }) {
 
   const chooseRegion = async () => {
     const region = await AddressBottomSheet.show(page)
-    // Another region has no such street.
+    // The street of the person's own address isn't in another region. One that was typed for this order stays.
     const crDetailAddress = typed && typed.crDetailAddress !== present.crDetailAddress ? typed.crDetailAddress : null
     if (region) form.editAddress({ ...regionOf(region), crDetailAddress })
   }
   const locate = async () => {
     const found = await whereabouts().catch(markTold)
     if (!found) throw new AppException('无法获取当前位置，请检查定位权限或手动填写地址')
-    // An address typed meanwhile counts more.
+    // If the person has typed an address meanwhile, that one stays.
     if (form.state.editingAddress === typed) form.editAddress(addressAt(found))
   }
   const whereabouts = async () => {

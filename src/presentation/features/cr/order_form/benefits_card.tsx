@@ -14,7 +14,7 @@ function benefitOf({ serviceInfo: info }: CrPlaceOrderState) {
   return { type, remaining: type === BenefitType.homeVisitCheckup ? info.homeVisitRemaining : info.checkupAccompanyRemaining }
 }
 
-/** Visits that a membership gives for free. A check-up at home is always used; an accompaniment is worth a thought. */
+/** The free visits that a membership has left. A check-up at home always uses one; for an accompaniment, people choose. */
 export function CrBenefitsWidget() {
   const form = useNotifier(crPlaceOrderProvider)
   const benefit = useWatch(crPlaceOrderProvider, benefitOf)

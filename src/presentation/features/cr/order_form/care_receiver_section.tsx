@@ -42,7 +42,7 @@ export function CrCareReceiverWidget() {
       title="服务对象"
       summary={person?.crName}
       isNextEnabled={!missing}
-      // Nothing is said of an address before it is known which cities are served.
+      // Before the served cities are loaded, nothing can be said about the address.
       hint={missing !== CITIES_UNKNOWN && missing}
     >
       {() => (

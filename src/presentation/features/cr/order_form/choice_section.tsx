@@ -12,7 +12,7 @@ import type { Section } from './order_sections'
 interface Props {
   of: Section
   title: string
-  /** What the answer is kept as. */
+  /** The field of the order that keeps the answer. */
   choice: keyof OrderChoices & `${string}Id`
   answers: readonly { readonly id: number; readonly label: string }[]
   note?: string
@@ -20,7 +20,7 @@ interface Props {
   children?: ReactNode
 }
 
-/** A section with one short answer: a tap gives it and leads on. */
+/** A section with one question. A tap on an answer chooses it and opens the next section. */
 export function ChoiceSection({ of, title, choice, answers, note, children }: Props) {
   const form = useNotifier(crPlaceOrderProvider)
   const chosen = useWatch(crPlaceOrderProvider, ({ submitRequest }) => submitRequest[choice])

@@ -4,7 +4,7 @@ import { Done } from '@/core/widgets/notice/done'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { routes } from '@/presentation/routes'
 
-/** The order is paid, and on its way to a caregiver. */
+/** Tells that the order is paid, and waits for a caregiver. */
 export function CrOrderSubmitPage() {
   const page = usePage()
   return (

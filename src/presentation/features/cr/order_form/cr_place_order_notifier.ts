@@ -21,7 +21,7 @@ const toggled = (ids: readonly number[] | null | undefined, id: number) =>
 
 type Texts = readonly string[] | null | undefined
 
-/** Why this text can't join the others. */
+/** Why this text can't be added to the others; `null` if it can. */
 function refusalOf(text: string, texts: Texts): string | null {
   if (!text.trim()) return '输入不能为空'
   return texts?.includes(text) ? '已存在，请勿重复添加' : null
@@ -40,18 +40,18 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
     this.#uploads = uploads
   }
 
-  /** What the person was told is past with the next change. */
+  /** Each change removes the last hint about something missing. */
   protected override update(changes: Partial<CrPlaceOrderState>): void {
     super.update({ missing: null, ...changes })
   }
 
-  /** What is offered comes again once somebody was added. What was chosen stays, as far as it is still offered. */
+  /** Takes in what the server offers, also when it is read again. Choices stay, as far as the server still offers them. */
   onServiceInfo(serviceInfo: CrOrderInfoResponse): void {
     this.update({ serviceInfo, selectingCr: this.#personOf(serviceInfo) })
     this.#askPrice()
   }
 
-  /** For every choice that concerns nothing but itself. */
+  /** For choices that change nothing else in the form. */
   choose(choices: OrderChoices): void {
     this.update({ submitRequest: { ...this.state.submitRequest, ...choices } })
   }
@@ -61,8 +61,8 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
   }
 
   /**
-   * Confirms a section, for the first time or again, and opens the next one that wasn't yet. The person on the screen
-   * comes into the order, with their place, only like that.
+   * Confirms a section, for the first time or again, and opens the next one that has to be confirmed. The person and the
+   * address on the screen become part of the order only when their section is confirmed.
    */
   onUpdateStepCompleteIndex(section: Section): void {
     const stepCompleteIndex = Math.max(this.state.stepCompleteIndex, this.#numberOf(section))
@@ -74,13 +74,13 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
     this.#askPrice()
   }
 
-  /** Opens a section for change after all were confirmed. */
+  /** Opens a section for changes, after all sections have been confirmed. */
   onUpdateModifyIndex(section: Section): void {
     const number = this.#numberOf(section)
     this.update({ stepProgressIndex: number, currentModifyIndex: number })
   }
 
-  /** Leads there and says it, as often as it is asked for. */
+  /** Opens the section where something is missing, and says what. A toast says it if no section can help. */
   tellMissing({ section, sentence }: Missing): void {
     if (!section) return UIHelpers.showToast(sentence, { duration: 3000 })
     const times = (this.state.missing?.times ?? 0) + 1
@@ -89,8 +89,8 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
   }
 
   /**
-   * Makes this order, whose price is on the screen. When the answer gets lost it may exist all the same, and nothing is
-   * sent again by itself. Fails with what the server refuses.
+   * Sends the order whose price is on the screen. If the answer gets lost, the order may exist, so it isn't sent again, and
+   * `mayBeOrdered` is set. Fails if the server refuses the order.
    */
   async orderSubmit(order: CrOrderSubmitRequest): Promise<void> {
     if (this.state.orderId !== null) return
@@ -125,7 +125,7 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
     this.choose({ serviceEndDate })
   }
 
-  /** Another period, or one of the things that the chosen one asks for. */
+  /** Chooses a period, or with `childId`, selects or deselects an option of the chosen period. */
   onUpdateDailyPeriod(periodId: number, childId?: number): void {
     const isCurrent = periodOf(this.state)?.periodId === periodId
     const children = isCurrent ? this.state.submitRequest.dailyServicePeriodIds?.childrenOptionIds : null
@@ -133,12 +133,15 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
     this.choose({ dailyServicePeriodIds: { periodId, childrenOptionIds } })
   }
 
-  /** Takes an option, or gives it back. */
+  /** Selects or deselects an option. */
   toggle(options: Options, id: number): void {
     this.choose({ [options]: toggled(this.state.submitRequest[options], id) })
   }
 
-  /** The same for a check option, or for a child of one that is taken. Whatever belongs to it goes with it. */
+  /**
+   * Selects or deselects a check option, or its child `childId` if the option is selected. With an option, its children and
+   * texts are removed too.
+   */
   onUpdateCheckOptions({ checkId, checkChildren }: CheckOption, childId?: number): void {
     const taken = this.state.submitRequest.checkOptions ?? []
     const has = (id: number) => taken.some((entry) => entry.checkId === id)
@@ -151,7 +154,7 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
     })
   }
 
-  /** As it is typed, for a check option that asks for more. */
+  /** Keeps the text that the person is typing for a check option that asks for details. */
   onUpdateCheckMore(checkId: number, text: string): void {
     this.update({ checkMore: { ...this.state.checkMore, [checkId]: text } })
   }
@@ -186,8 +189,8 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
   }
 
   /**
-   * One photo after the other; one that fails is told, and keeps no other back. Nobody goes on meanwhile, and orders
-   * without those that are still to come. Answers which failed.
+   * Uploads the photos one after the other, and answers those that failed. The person is told of each failure, and the next
+   * photo follows. Meanwhile the form is locked, so that nobody orders without the photos that are still to come.
    */
   async onUploadFile<Photo extends File>(photos: readonly Photo[]): Promise<readonly Photo[]> {
     const failed: Photo[] = []
@@ -210,7 +213,7 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
     return failed
   }
 
-  /** Such as one of somebody else, for whom the order was at first. */
+  /** Removes a photo, such as one about another person for whom the order was at first. */
   onDeleteFile(index: number): void {
     const { submitRequest, currentUploadFiles } = this.state
     this.update({
@@ -219,7 +222,7 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
     })
   }
 
-  /** The person on the screen, who is not in the order yet. What was typed belongs to the one before. */
+  /** Shows another person, who isn't in the order yet. An address that was typed for the last person is removed. */
   onUpdateSelectingCr(selectingCr: CareReceiver): void {
     this.update({ selectingCr, editingAddress: null })
   }
@@ -231,7 +234,7 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
     this.update({ editingAddress: { ...before, crAddressLatitude: null, crAddressLongitude: null, ...changes } })
   }
 
-  /** For this order only. What was typed has served its purpose. */
+  /** Sets the address, for this order only. What was typed in the address sheet is no longer needed. */
   onUpdateAddressInfo(address: Address): void {
     const { selectingCr } = this.state
     this.update({ selectingCr: selectingCr && { ...selectingCr, ...address }, editingAddress: null })
@@ -259,7 +262,10 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
     })
   }
 
-  /** With another person: what is about their health, and a hospital in another city. All of it stays as it was. */
+  /**
+   * The sections that have to be confirmed again because the order is for another person: those about health, and the
+   * hospital if the city has changed. Their content stays.
+   */
   #doubtful(): readonly Section[] {
     const { selectedCr: before, selectingCr: now, serviceInfo, stepCompleteIndex, doubtful } = this.state
     if (!before || before.crId === now?.crId) return doubtful
@@ -272,12 +278,12 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
     return sectionsOf(this.state.serviceInfo).indexOf(section) + 1
   }
 
-  /** Once all is confirmed, the price follows every change that is. That of an order that exists stays. */
+  /** Once all sections are confirmed, every confirmed change asks for a new price. An order that exists keeps its price. */
   #askPrice(): void {
     if (isConfirmed(this.state) && this.state.orderId === null) this.update({ pricedOrder: orderOf(this.state) })
   }
 
-  /** The person on the screen as they are offered now, at the place that was given for this order. */
+  /** The person on the screen with the server's latest data, but with the address that was given for this order, if any. */
   #personOf({ careReceivers }: CrOrderInfoResponse): CareReceiver | null {
     const { selectingCr: current } = this.state
     if (!current) return careReceivers.find((person) => person.default) ?? careReceivers[0] ?? null

@@ -4,10 +4,10 @@ import type { CareReceiver, CrOrderInfoResponse, Hospital } from '@/data/cr/orde
 import type { Section } from './order_sections'
 import type { Address } from './service_address'
 
-/** What the person has chosen and typed, in the names of the order's body. `order_body.ts` works out the rest of it. */
+/** What the person has chosen and typed, in the fields of the request. `order_body.ts` works out the rest of the request. */
 export type OrderChoices = Omit<CrOrderSubmitRequest, 'uuid' | 'priceRelatedInfo'>
 
-/** Why it can't go on, and where to go for it, if there is something to do. */
+/** Why the person can't go on, and the section where they can change that, if there is one. */
 export interface Missing {
   readonly section?: Section
   readonly sentence: string
@@ -16,34 +16,34 @@ export interface Missing {
 export interface CrPlaceOrderState {
   readonly serviceInfo: CrOrderInfoResponse | null
   readonly submitRequest: OrderChoices
-  /** The person on the screen, with the address for this order; they are in the order once their section is confirmed. */
+  /** The person on the screen, with the address for this order. Once their section is confirmed, they are `selectedCr`. */
   readonly selectingCr: CareReceiver | null
   readonly selectedCr: CareReceiver | null
-  /** Where else this order may take place, as far as it was typed; `null` before that, and once it was confirmed. */
+  /** Another address for this order, while the person is typing it; `null` before that, and after they have confirmed it. */
   readonly editingAddress: Address | null
   readonly hospitalSelected: Hospital | null
-  /** As they were typed, until they join the others; those for check options by their ids. */
+  /** Texts that were typed, but not added yet: a disease, and the details for each check option, by its id. */
   readonly knownDisease: string
   readonly checkMore: Readonly<Record<number, string>>
-  /** The photos behind the order's `reportIds`. */
+  /** The photos whose ids are in the order's `reportIds`, in the same order. */
   readonly currentUploadFiles: readonly File[]
-  /** As much of the promotion balance is taken as the order costs. */
+  /** Whether the promotion balance pays as much of the order as it can. */
   readonly usesDiscount: boolean
-  /** Sections are numbered from 1, in the order of `sectionsOf`. This one is open. */
+  /** The number of the open section. Sections are numbered from 1, in the order of `sectionsOf`. */
   readonly stepProgressIndex: number
-  /** The last one that was confirmed; 0 means none. */
+  /** The number of the last confirmed section; 0 means none. */
   readonly stepCompleteIndex: number
-  /** The one that is changed although all were confirmed; 0 means none. */
+  /** The number of the section that the person is changing after all were confirmed; 0 means none. */
   readonly currentModifyIndex: number
-  /** Confirmed for somebody else, and shown again. */
+  /** Sections that were confirmed for another person, and have to be confirmed again. */
   readonly doubtful: readonly Section[]
-  /** What the price was asked for last. */
+  /** The order for which the form has last asked the price. */
   readonly pricedOrder: CrOrderSubmitRequest | null
-  /** What the person was told last, until they change something; `times` tells the same words apart. */
+  /** What the person was told is missing, until they change something. `times` counts up when they are told it again. */
   readonly missing: (Missing & { readonly times: number }) | null
   /** The order that this form has made; it waits for its payment. */
   readonly orderId: number | null
-  /** The answer got lost, so nobody here knows whether there is an order. */
+  /** The order was sent, but the form never got its id, so it may exist or not. */
   readonly mayBeOrdered: boolean
 }
 

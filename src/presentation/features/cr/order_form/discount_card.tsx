@@ -6,7 +6,7 @@ import { Card } from '@/presentation/frame/card/card'
 
 import { crPlaceOrderProvider, feeDetailsProvider } from './order_form_providers'
 
-/** What promotions have brought can pay a part of the order. */
+/** Offers to pay a part of the order from the promotion balance. */
 export function CrDiscountWidget() {
   const form = useNotifier(crPlaceOrderProvider)
   const balance = useWatch(crPlaceOrderProvider, ({ serviceInfo }) => serviceInfo?.discountBalance) ?? 0

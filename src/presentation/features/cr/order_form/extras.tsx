@@ -6,13 +6,13 @@ import { Offer } from './offer'
 import { crPlaceOrderProvider } from './order_form_providers'
 
 interface Props {
-  /** Where the chosen ones are kept. */
+  /** The field of the order that keeps the ids of the chosen options. */
   choice: 'ancillaryOptionIds' | 'dailyCareOptionIds' | 'dailyActivityOptionIds'
   offers: readonly { readonly id: number; readonly name: string; readonly price: string; readonly note?: string }[]
   isEditable: boolean
 }
 
-/** Rows of a card: what may be booked besides, as much of it as somebody wants. */
+/** Rows of a card with options that can be booked with the service, any number of them. */
 export function Extras({ choice, offers, isEditable }: Props) {
   const form = useNotifier(crPlaceOrderProvider)
   const chosen = useWatch(crPlaceOrderProvider, ({ submitRequest }) => submitRequest[choice])

@@ -10,7 +10,7 @@ interface Props {
   unit: '次' | '天'
 }
 
-/** The service itself: members see what they save. */
+/** The price of the service itself. Members also see the original price. */
 export function ServiceFee({ line: { name, price, originalPrice, originalUnitPrice } }: Pick<Props, 'line'>) {
   const original = originalPrice ?? originalUnitPrice
   return (
@@ -23,7 +23,7 @@ export function ServiceFee({ line: { name, price, originalPrice, originalUnitPri
   )
 }
 
-/** Whatever is paid besides. */
+/** Anything that is paid in addition to the service. */
 export function OtherFee({ line, unit }: Props) {
   const { name, price, unitPrice, serviceDays, serviceNightHoursPerDay: nightHours } = line
   if (nightHours !== null) {

@@ -7,13 +7,13 @@ import { CardWarning } from '@/presentation/frame/card/card'
 
 interface Props<T> {
   of: NotifierProvider<LoadNotifier<T>>
-  /** What is missing. The reason follows. */
+  /** Says what could not be loaded. The reason follows it. */
   children: string
-  /** Unless asking the same again is enough. */
+  /** What "重新加载" does. Without this, it loads `of` again. */
   onRetry?: () => Promise<void>
 }
 
-/** Stands where a part of the form could not be loaded, with the way to try again. */
+/** Shown if a part of the form could not be loaded, with a button to try again. */
 export function LoadWarning<T>({ of, children, onRetry }: Props<T>) {
   const notifier = useNotifier(of)
   const { state, error } = useWatch(of)

@@ -11,14 +11,14 @@ import { APPOINTMENT, isInHospital, orderOf, paymentOf, periodOf } from './order
 import { type Section, sectionsOf } from './order_sections'
 import { addressText, cityOf } from './service_address'
 
-/** `null` until they are known. */
+/** The cities that are served; `null` until they are loaded. */
 type Cities = readonly CityItem[] | null
 
 export const CITIES_UNKNOWN = '服务城市尚未加载，请稍后重试'
 
 export const PRICE_UNKNOWN = '费用尚未更新，请稍后重试'
 
-/** What was confirmed for one person has to be so for another. */
+/** Stands in sections that were confirmed for another person. */
 export const DOUBTFUL = '服务对象已更改，请再次确认'
 
 export function isServed(person: CareReceiver, cities: readonly CityItem[]) {
@@ -28,7 +28,7 @@ export function isServed(person: CareReceiver, cities: readonly CityItem[]) {
     || (Boolean(name) && cityName?.replace(/市$/, '') === name))
 }
 
-/** The caregiver comes to where the person lives, so that place has to be served. */
+/** Whether the caregiver comes to the person's home. Then its city has to be served. */
 export const isAtHome = (state: CrPlaceOrderState) =>
   !isInHospital(state) && state.submitRequest.transportationHomeTypeId !== TransportationHomeType.hospital.id
 
@@ -42,7 +42,7 @@ function missingTime(state: CrPlaceOrderState) {
     || (isWithinOneHourOrAfter(`${date} ${time}:59`) && '今天的开始服务时间至少需要在1小时后，请重新选择')
 }
 
-/** `null` for what nobody has to choose. */
+/** Says what is missing in each section; `null` for sections that can stay empty. */
 const rules: Record<Section, ((state: CrPlaceOrderState, cities: Cities) => string | false | null) | null> = {
   pickUpDropOff: ({ submitRequest }) => !submitRequest.transportationHomeTypeId && '请选择服务类型',
   dailyServiceType: ({ submitRequest }) => !submitRequest.dailyServiceTypeId && '请选择服务类别',
@@ -77,8 +77,8 @@ export const missingIn = (section: Section, state: CrPlaceOrderState, cities: Ci
   rules[section]?.(state, cities) || null
 
 /**
- * Why this can't be ordered yet, and where to go for it. A section that was finished once may ask again, because of what
- * was chosen in another one. `priced` is the order whose price stands on the screen.
+ * Why the person can't order yet, and the section where they can change that. Confirmed sections are checked again, since a
+ * choice in another section may ask for more in them. `priced` is the order whose price is on the screen.
  */
 export function missingToOrder(
   state: CrPlaceOrderState, cities: Cities, priced: CrOrderSubmitRequest | null,

@@ -9,7 +9,7 @@ import styles from './offer.module.css'
 interface Props {
   name: string
   price: string
-  /** Opens at a tap on the sign behind the name. */
+  /** An explanation. It opens at a tap on the info button after the name. */
   note?: string | null
 }
 

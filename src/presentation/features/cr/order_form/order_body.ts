@@ -9,7 +9,7 @@ import type { CrPlaceOrderState } from './cr_place_order_state'
 import { sectionsOf } from './order_sections'
 import { addressOf } from './service_address'
 
-/** Places of the two services that may happen in a hospital. */
+/** The ids of the answer "医院" to the question where the service takes place. Each of two services has its own. */
 const HOSPITAL_PLACES: readonly (number | null)[] = [47, 49]
 export const IMMEDIATE = 1
 export const APPOINTMENT = 2
@@ -18,13 +18,13 @@ export const APPOINTMENT = 2
 const chosen = <T>(ids: readonly number[] | null | undefined, offers: readonly T[] | null | undefined, idOf: (offer: T) => number) =>
   (ids ?? []).flatMap((id) => offers?.find((offer) => idOf(offer) === id) ?? [])
 
-/** How long the service lasts each day, or the kind of a bath; the first one until another is chosen. */
+/** The chosen length of the service each day, or the kind of a bath. At first, this is the first one in the list. */
 export function periodOf({ serviceInfo, submitRequest }: CrPlaceOrderState) {
   const periods = serviceInfo?.dailyServicePeriods ?? []
   return periods.find(({ periodId }) => periodId === submitRequest.dailyServicePeriodIds?.periodId) ?? periods[0] ?? null
 }
 
-/** Every section was confirmed, for the first time at least. */
+/** Whether every section has been confirmed at least once. */
 export function isConfirmed({ serviceInfo, stepCompleteIndex }: CrPlaceOrderState) {
   const last = sectionsOf(serviceInfo).length
   return last > 0 && stepCompleteIndex >= last
@@ -39,7 +39,7 @@ export const startTypeOf = ({ serviceInfo, submitRequest }: CrPlaceOrderState) =
 const placeOf = ({ serviceInfo, submitRequest }: CrPlaceOrderState) =>
   serviceInfo?.dailyServiceType?.find(({ typeId }) => typeId === submitRequest.dailyServiceTypeId)?.typeId ?? null
 
-/** The caregiver comes to a ward instead of a home. */
+/** Whether the caregiver comes to a hospital instead of a home. */
 export const isInHospital = (state: CrPlaceOrderState) => HOSPITAL_PLACES.includes(placeOf(state))
 
 /** A free check-up at home is always used; a free accompaniment only when the person wants it. */
@@ -68,8 +68,8 @@ function timesOf(state: CrPlaceOrderState) {
 const sum = (options: readonly SubmitOption[]) => options.reduce((total, { price }) => total + price, 0)
 
 /**
- * The order as the form stands now. It is worked out from the choices each time, so that no choice leaves behind what
- * belonged to another one.
+ * The order as the form stands now. It is worked out anew from the choices each time, so that nothing stays in it that
+ * belonged to an earlier choice.
  */
 export function orderOf(state: CrPlaceOrderState): CrOrderSubmitRequest {
   const { serviceInfo: info, submitRequest: choices, selectedCr, hospitalSelected, usesDiscount } = state
@@ -115,7 +115,8 @@ export function orderOf(state: CrPlaceOrderState): CrOrderSubmitRequest {
       childrenOptionIds: choices.dailyServicePeriodIds?.periodId === period.periodId
         ? choices.dailyServicePeriodIds.childrenOptionIds : null,
     },
-    // The form's own reckoning, without the night. What counts is the server's, and decides about the discount.
+    // The form's own sum, without the extra price of the night. What the person pays is the server's sum, which also
+    // limits the discount.
     priceRelatedInfo: {
       totalPrice,
       transportationHomePrice,
@@ -130,7 +131,7 @@ export function orderOf(state: CrPlaceOrderState): CrOrderSubmitRequest {
   }
 }
 
-/** The order with no more of the wanted discount than it costs: `price` is the server's, without any. */
+/** The order with the discount limited to its price. `price` is what the server asks without a discount. */
 export function discounted(order: CrOrderSubmitRequest, price: number): CrOrderSubmitRequest {
   const { totalPrice, discountUsed: wanted, ...others } = order.priceRelatedInfo
   const discountUsed = Math.min(wanted ?? 0, price)

@@ -10,13 +10,13 @@ import { uuidProvider } from '@/session/auth_provider'
 import { CrPlaceOrderNotifier } from './cr_place_order_notifier'
 import { discounted } from './order_body'
 
-/** What can be chosen for the service of this form, and for whom. */
+/** What the server offers for the service of this form, and the people for whom it can be booked. */
 export const orderInfoProvider = notifierProvider((ref, { serviceId }: RouteArgs<'cr_order_place'>) => {
   const repository = ref.watch(crOrderRepositoryProvider)
   return new LoadNotifier(() => repository.getOrderInfo(serviceId))
 }, { autoDispose: true })
 
-/** Until they are known, nobody can say whether an address is served. */
+/** The cities that are served. Until they are loaded, the form can't tell whether a caregiver comes to an address. */
 export const servingCitiesProvider = notifierProvider((ref) => {
   const repository = ref.watch(servingCityRepositoryProvider)
   const uuid = ref.watch(uuidProvider)
@@ -31,7 +31,7 @@ export const crPlaceOrderProvider = notifierProvider((ref) => {
   return form
 }, { autoDispose: true })
 
-/** The price of the order whose sections were all confirmed, that very order, and what is sent to make it. */
+/** The price of the confirmed order. `order` is that order, and `sent` is the same with its discount, as it is submitted. */
 export const feeDetailsProvider = notifierProvider((ref) => {
   const repository = ref.watch(crOrderRepositoryProvider)
   const price = new LoadNotifier(async () => {

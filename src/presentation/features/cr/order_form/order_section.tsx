@@ -18,7 +18,7 @@ function standingOf(section: Section, state: CrPlaceOrderState) {
     isReviewing: isConfirmed(state),
     isDoubtful: state.doubtful.includes(section),
     missing: state.missing?.section === section ? state.missing : null,
-    /** An order that exists can be paid in another way, and nothing else. */
+    /** Once the order exists, the person can only change how they pay. */
     isFixed: state.orderId !== null && section !== 'payment',
   }
 }
@@ -27,20 +27,20 @@ interface Props {
   of: Section
   title: string
   summary?: string | null
-  /** A choice inside confirms it, by `onUpdateStepCompleteIndex`, so that it needs no button. */
+  /** The section has no button: a choice in its content confirms it, by `onUpdateStepCompleteIndex`. */
   isOneTap?: boolean
-  /** Its content stays in sight once all is confirmed, and is changed on request. */
+  /** Once all sections are confirmed, the content stays visible, and the person can change it after a tap on "修改". */
   isReviewable?: boolean
   isNextEnabled?: boolean
-  /** What stands in the way, said before anybody tries to go on. */
+  /** Why the person can't go on, shown before they try. */
   warning?: string | null | false
-  /** The same, also before anybody chose anything. */
+  /** The same if the person has made no mistake: it doesn't have the colour of an error. */
   hint?: string | null | false
-  /** What is not editable tells what was chosen, and looks like that. */
+  /** Draws the content. If it isn't editable, it only shows what was chosen. */
   children: (isEditable: boolean) => ReactNode
 }
 
-/** One section of the order form: what its card has in common with the others. */
+/** The card of one section of the order form, with everything that is the same in all sections. */
 export function OrderSection({
   of, title, summary, isOneTap, isReviewable = false, isNextEnabled, warning, hint, children,
 }: Props) {

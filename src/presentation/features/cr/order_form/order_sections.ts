@@ -1,7 +1,7 @@
 import type { CrOrderInfoResponse } from '@/data/cr/order/cr_order_info_records'
 import { ServiceType } from '@/domain/service_type'
 
-/** What a form asks for, one after the other; each has its card. */
+/** The sections of the order forms. Each has its own card. */
 export type Section =
   | 'pickUpDropOff' | 'dailyServiceType' | 'careReceiver' | 'registration' | 'hospital' | 'subject' | 'surgery'
   | 'careReceiverMore' | 'dailyCare' | 'dailyActivity' | 'dailyPeriod' | 'serviceDate' | 'serviceDays' | 'ancillary'
@@ -22,11 +22,11 @@ const sections: Record<ServiceType['name'], readonly Section[]> = {
   homeVisitCheckup: ['careReceiver', 'serviceDate', 'inspection', 'payment'],
 }
 
-/** What tells of somebody's health, and is not another person's. */
+/** The sections about the health of the person cared for. If the order is for another person, they may be wrong. */
 export const aboutHealth: readonly Section[] =
   ['subject', 'surgery', 'careReceiverMore', 'dailyCare', 'inspection', 'reportUpload']
 
-/** Where there is no choice of places, nobody is asked for one. */
+/** The sections of a form, in order. If the server offers no choice between home and hospital, nobody is asked for it. */
 export function sectionsOf(info: CrOrderInfoResponse | null): readonly Section[] {
   const service = ServiceType.fromId(info?.serviceId)
   if (!service) return []

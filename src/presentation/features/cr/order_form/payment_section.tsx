@@ -3,7 +3,7 @@ import { useWatch } from '@/core/state/react'
 import { ChoiceSection } from './choice_section'
 import { crPlaceOrderProvider } from './order_form_providers'
 
-/** Nothing is paid before the order is there, and nothing is chosen in advance. */
+/** Asks for the payment method. None is chosen in advance, and nothing is paid before the order exists. */
 export function CrPaymentWidget() {
   const options = useWatch(crPlaceOrderProvider, ({ serviceInfo }) => serviceInfo?.paymentOptions)
   return (

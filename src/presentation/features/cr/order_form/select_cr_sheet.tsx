@@ -27,7 +27,7 @@ export function SelectCrBottomSheet({ sheet }: { sheet: Overlay<CareReceiver> })
   const [chosen, setChosen] = useState(form.state.selectingCr?.crId)
   /** The name of a person just added, until the list has them or the care receiver chooses somebody. */
   const added = useRef<string>(undefined)
-  /** They are on their way into the list: the order would be for the one before. */
+  /** Whether the list is being read to find that person. Until then, "确定" would choose the person selected before. */
   const [isComing, setComing] = useState(false)
 
   const choose = (crId: number) => {

@@ -3,7 +3,7 @@ import type { CareReceiver } from '@/data/cr/order/cr_order_info_records'
 import type { TencentMapAddressResponse } from '@/data/share/map/map_records'
 import type { AddressSelectionResult } from '@/presentation/common/region/address_selection'
 
-/** All that tells where somebody is, so that an order never has half of it. */
+/** All parts of an address, `null` where one is missing. So a new address replaces every part of the old one. */
 export type Address = ReturnType<typeof addressOf>
 export const addressOf = (person: CareReceiver | null) => ({
   crProvinceName: person?.crProvinceName ?? null,
@@ -22,13 +22,13 @@ interface Chosen {
   readonly selectingCr: CareReceiver | null
 }
 
-/** Nobody has given another address for this order. */
+/** Whether the person has their own address in this order, not another one that was given for it. */
 export function isAtTheirs({ serviceInfo, selectingCr }: Chosen): boolean {
   const offered = serviceInfo?.careReceivers.find(({ crId }) => crId === selectingCr?.crId)
   return same(addressOf(offered ?? null), addressOf(selectingCr))
 }
 
-/** A place that the phone found has names only, and a municipality is a city by its province. */
+/** The name of the city. A place that the phone has found lacks it in a municipality, where the province is the city. */
 export const cityOf = (place: Pick<Address, 'crCityName' | 'crProvinceName'> | null) =>
   (place?.crCityName || place?.crProvinceName)?.replace(/市$/, '')
 
@@ -50,7 +50,7 @@ export const regionOf = ({ province, city, district }: AddressSelectionResult) =
 export const coordinatesOf = ({ result: { location } }: TencentMapAddressResponse) =>
   ({ crAddressLatitude: location.lat, crAddressLongitude: location.lng })
 
-/** The address of a position. Its regions have names only, and a municipality is no city of itself. */
+/** The address of a position. Its regions have names, but no ids. In a municipality, the name of the city is empty. */
 export function addressAt(found: TencentMapAddressResponse): Address {
   const { addressComponents: here, foreignAddressComponent: abroad, address } = found.result
   const [province, city, district, detail] = here?.province

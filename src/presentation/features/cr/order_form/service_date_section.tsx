@@ -11,7 +11,7 @@ import { endText, MomentRow, NightTip, pickMoment } from './service_times'
 
 const startTypes = [{ value: IMMEDIATE, label: '立即服务' }, { value: APPOINTMENT, label: '预约服务' }]
 
-/** When somebody comes for a single visit. */
+/** Asks when the caregiver comes for a single visit. */
 export function CrServiceDateWidget() {
   const page = usePage()
   const form = useNotifier(crPlaceOrderProvider)

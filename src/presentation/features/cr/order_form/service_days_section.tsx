@@ -11,7 +11,7 @@ import { endText, MomentRow, NightTip, pickMoment } from './service_times'
 
 const dayIn = (days: number) => formatDate(addDays(new Date(), days), 'yyyy-MM-dd')
 
-/** From when until when a service lasts that takes several days, and when each day of it begins. */
+/** Asks for the first and the last day of a service for several days, and for the time at which each day begins. */
 export function CrServiceDaysWidget() {
   const page = usePage()
   const form = useNotifier(crPlaceOrderProvider)

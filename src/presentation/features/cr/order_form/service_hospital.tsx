@@ -10,7 +10,7 @@ interface Props {
   onChosen: (hospital: Hospital | null) => void
 }
 
-/** The hospital of this order, near the person on the screen. */
+/** Asks for the hospital of this order. The search begins near the person on the screen. */
 export function ServiceHospital(props: Props) {
   const hospital = useWatch(crPlaceOrderProvider, ({ hospitalSelected }) => hospitalSelected)
   const person = useWatch(crPlaceOrderProvider, ({ selectingCr }) => selectingCr)

@@ -12,7 +12,7 @@ import styles from './service_times.module.css'
 const HOUR = 3_600_000
 const MOMENT = 'yyyy-MM-dd HH:mm'
 
-/** Asks for a date or a time of the next year. It begins at what was chosen before, else at this time tomorrow. */
+/** Asks for a date within the next year, or for a time. The picker begins at the last choice, or at this time tomorrow. */
 export function pickMoment(page: Page, style: 'DATE_ONLY' | 'TIME_ONLY', chosen: string | null | undefined) {
   const now = new Date()
   const [day, time] = formatDate(addDays(now, 1), MOMENT).split(' ')
@@ -31,9 +31,9 @@ interface MomentRowProps {
   hintText?: string
   /** A second, smaller line. */
   note?: string | null
-  /** How long it is. */
+  /** How long the service lasts, such as "3天". */
   length?: string | null | false
-  /** Without it the row only tells. */
+  /** Without this, the row only shows the value. */
   onTap?: () => void
 }
 
@@ -55,10 +55,10 @@ export const MomentRow = ({ label, value, hintText = '请选择', note, length, 
   </CardRow>
 )
 
-/** The hour after the start, counted on past midnight. */
+/** The hour at which the service ends. It counts on after midnight: 26 is 02:00 on the next day. */
 const endHour = (start: string, hours: number) => Number.parseInt(start, 10) + hours
 
-/** Until when a service lasts that begins at this time: "次日 02:30 - 4小时". */
+/** The end and the length of a service that begins at `start`, such as "次日 02:30 - 4小时". */
 export const endText = (start: string, hours: number) =>
   `${endHour(start, hours) >= 24 ? '次日 ' : ''}${addMinutes(start, hours * 60)} - ${hours}小时`
 
@@ -68,7 +68,7 @@ interface NightProps {
   price: number | null | undefined
 }
 
-/** Hours of the night cost more. Whole days have their own price. */
+/** Tells that hours at night cost more. Services of 24 hours have a price of their own. */
 export function NightTip({ start, hours, price }: NightProps) {
   if (!start || !hours || hours >= 24 || endHour(start, hours) < 22 || price === null || price === undefined) return null
   const amount = toMoneyString(price, { withSymbol: true, decimals: Number.isInteger(price) ? 0 : 2 })

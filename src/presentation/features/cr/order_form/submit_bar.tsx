@@ -10,7 +10,7 @@ interface Props {
   onSubmit: () => void
 }
 
-/** What has to be paid, and the last step. Both stay in sight while the person reads through their order once more. */
+/** The total, and the button that orders or pays. Both stay visible while the person reads through the order once more. */
 export function SubmitBar({ isBusy, onSubmit }: Props) {
   const { data, state } = useWatch(feeDetailsProvider)
   const isOrdered = useWatch(crPlaceOrderProvider, ({ orderId }) => orderId !== null)

@@ -3,8 +3,8 @@ import { useNotifier, useScope } from '@/core/state/react'
 import { feeDetailsProvider, orderInfoProvider } from './order_form_providers'
 
 /**
- * Waits for the price that is on its way. Where none is, it asks once more, after a refusal for example, which may have
- * come from something that is no longer offered.
+ * Waits for the price that is being loaded. If none is, it asks for the price again. Before that, it reads again what the
+ * server offers: the last price may have been refused because of something that is no longer offered.
  */
 export function useNewPrice(): () => Promise<void> {
   const scope = useScope()
@@ -13,7 +13,7 @@ export function useNewPrice(): () => Promise<void> {
   const isComing = () => price.state.state === 'loading'
   return async () => {
     if (!isComing()) await info.load()
-    // It follows by itself where what is offered has changed.
+    // If the offers have changed the order, its new price is already being loaded.
     if (!isComing()) return price.load()
     await new Promise<void>((end) => {
       const stop = scope.listen(feeDetailsProvider, () => {

@@ -26,7 +26,7 @@ const unanswered = {
   upright: true,
 }
 
-/** Such as when another phone has used up the discount in between. */
+/** The question if the price has changed, for example because another phone has used up the discount. */
 const changedPrice = (shown: string, total: string) => ({
   title: '订单金额有变化',
   text: `页面显示 ${shown}，订单实际需支付 ${total}，是否继续支付？`,
@@ -37,7 +37,7 @@ const changedPrice = (shown: string, total: string) => ({
 
 const PRICE_UNSEEN = { sentence: '费用已更新，请确认后再次提交' }
 
-/** Every other way to pay tells the amount before it takes it. */
+/** Whether this method takes the money without a further question. All others show the amount first. */
 const paysAtOnce = (payment: PaymentOption | null) => !payment?.needPassword && payment?.paymentType !== ALIPAY
 
 /**
@@ -58,7 +58,7 @@ export function useOrderSubmit(isLeaving: RefObject<boolean>) {
     return missingToOrder(form.state, cities, state === 'success' && data ? data.order : null)
   }
   const waitForPrice = async () => {
-    await look(askPriceAgain, form.state.usesDiscount ? 2 * LONG_MS : LONG_MS) // a discount takes a second answer
+    await look(askPriceAgain, form.state.usesDiscount ? 2 * LONG_MS : LONG_MS) // with a discount, the price takes two calls
     if (price.state.state === 'loading') await look(() => price.load(), 2 * LONG_MS) // one call may hang, and the next not
   }
   return usePress(async () => {
@@ -85,7 +85,7 @@ export function useOrderSubmit(isLeaving: RefObject<boolean>) {
     const shown = price.state.data?.totalPrice ?? null
     const totalPrice = order.totalPrice ?? shown // some servers leave it out
     if (shown !== null && totalPrice !== null && yuan(shown) !== yuan(totalPrice)) {
-      void askPriceAgain() // the screen follows
+      void askPriceAgain() // so that the screen shows the new price
       if (!await ask(page, changedPrice(yuan(shown), yuan(totalPrice)))) return
     }
     const payment = paymentOf(form.state)
