@@ -6,13 +6,12 @@ import type { RouteArgs } from '@/presentation/routes'
 
 type Args = RouteArgs<'cr_order_detail'>
 
-/** The order of one opened page. */
 export const crOrderDetailProvider = notifierProvider((ref, { orderId }: Args) => {
   const orders = ref.watch(crOrderRepositoryProvider)
   return new LoadNotifier(() => orders.getOrderDetail(Number(orderId)))
 }, { autoDispose: true })
 
-/** Whether the caregiver has paid something that was not answered before the visit ended. */
+/** Whether a request of the caregiver, for a fee or for overtime, is still unanswered after the visit. */
 export const crOpenFeeProvider = notifierProvider((ref, { orderId }: Args) => {
   const progress = ref.watch(crOrderProgressRepositoryProvider(Number(orderId)))
   return new LoadNotifier(async () => {

@@ -59,7 +59,7 @@ export function CrOrderDetailPage({ orderId }: RouteArgs<'cr_order_detail'>) {
   )
 }
 
-/** Asked beside the order, which doesn't wait for that. */
+/** Whether the care receiver still has to answer a request for money. The page shows the order before this is known. */
 function useFeeOpen(order: CrOrderDetailResponse | null): boolean {
   const page = usePage()
   const fees = useNotifier(crOpenFeeProvider)
@@ -85,7 +85,7 @@ function NextStep({ order, isFeeOpen }: { order: CrOrderDetailResponse; isFeeOpe
   const { orderId, orderStatus, visitRecordId } = order
   const openProgress = () => void page.push(routes.cr_order_progress.at({ orderId: String(orderId) }))
   const openReport = () => void page.push(routes.cr_medical_record.at({ recordId: visitRecordId ?? 0 }))
-  // However it ended: somebody else may have been faster, or the answer got lost.
+  // Reads the order again even after a failure: another phone may have changed it, or only the answer got lost.
   const afterwards = async (work: () => Promise<unknown>) => {
     try {
       await work()
@@ -98,8 +98,8 @@ function NextStep({ order, isFeeOpen }: { order: CrOrderDetailResponse; isFeeOpe
     if (!await ask(page, question, { outside: false })) return
     await afterwards(() => undisturbed(async () => {
       const { orderStatus: now } = await orderNow(orders, orderId)
-      if (now !== cancelled.id) { // an earlier try may have arrived
-        // Paid or taken meanwhile, it is another order than the one that was asked about.
+      if (now !== cancelled.id) { // otherwise an earlier try has worked, or another phone has cancelled
+        // The person agreed to cancel the order as the page showed it. If it was paid or accepted meanwhile, it stays.
         if (now !== orderStatus) return UIHelpers.showInfo('订单状态已更新，未取消订单')
         await settledOnce(() => orders.cancelOrder(orderId), async () => (await orders.getOrderDetail(orderId)).orderStatus === cancelled.id)
       }

@@ -29,7 +29,7 @@ import styles from './cr_order_sections.module.css'
 const Reports = ({ reports }: { reports: readonly OrderReport[] }) =>
   <Pictures pictures={reports.map(({ receiptName, receiptUrl }) => ({ name: receiptName ?? '', image: receiptUrl ?? '' }))} />
 
-/** All that a care receiver knows of their order; what wasn't booked has no card. */
+/** Everything that care receivers can see about their order. What wasn't booked has no card. */
 export function CrOrderSections({ order }: { order: CrOrderDetailResponse }) {
   const { convertedService, reports, cgName } = order
   const isCancelled = order.orderStatus === OrderStatus.cancelled.id
@@ -103,7 +103,7 @@ const Fees = ({ fees }: { fees: readonly FeeInfo[] }) =>
 
 const Mark = ({ icon, children }: { icon: ReactNode; children: string }) => <span className={styles.mark}>{icon}{children}</span>
 
-/** Whether it is paid, how the money comes back, and the way to the bill. */
+/** Whether the order is paid, how far a refund has come, and the button that opens the bill. */
 function Payment({ order: { orderId, orderStatus, orderRefundStatus, paidStatus } }: { order: CrOrderDetailResponse }) {
   const page = usePage()
   const { pendingPayment, pendingAcceptance, accepted, inProgress, cancelled } = OrderStatus

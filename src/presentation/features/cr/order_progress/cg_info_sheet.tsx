@@ -10,7 +10,7 @@ import Person from '~icons/material-symbols/person-outline-rounded'
 import styles from './cg_info_sheet.module.css'
 import { crOrderProgressProvider } from './cr_order_progress_notifier'
 
-/** The caregiver, in the words of others and their own. */
+/** What other care receivers say about the caregiver, and what caregivers say about themselves. */
 export function CgInfoBS({ onClose }: { onClose: () => void }) {
   const order = useWatch(crOrderProgressProvider, ({ data }) => data?.order)
   const { cgName, cgGender, cgLevelName, cgScore = null, cgAvatar, cgLabels, cgAbout } = order ?? {}

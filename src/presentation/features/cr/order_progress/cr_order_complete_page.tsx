@@ -10,7 +10,7 @@ import { type RouteArgs, routes } from '@/presentation/routes'
 
 import { CrServiceResearchBS, type Research } from './cr_service_research_sheet'
 
-/** The service is over: how was it? */
+/** Thanks the care receiver after the service, and asks them to rate it. */
 export function CrOrderCompletePage({ orderId }: RouteArgs<'cr_order_complete'>) {
   const page = usePage()
   const order = useWatch(crOrderProgressRepositoryProvider(Number(orderId)))

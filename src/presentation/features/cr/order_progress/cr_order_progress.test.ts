@@ -21,7 +21,10 @@ const booked = {
   cr_name: '王淑芬', cr_phone_number: '1', cr_address: '中山北路', cr_latitude: home.lat, cr_longitude: home.lng,
 }
 
-/** An order as the server has it; `server` may change, and be late. `first` is heard before anything is known. */
+/**
+ * Opens a running order. Tests can change `server`, which holds what the server answers and how late. `first` is a message
+ * that comes before the first answer.
+ */
 async function follow(order: Record<string, unknown>, code = 'pending', first?: object, status: number | null = 3) {
   const server = {
     order: { ...booked, ...order } as Record<string, unknown>, status, converted_service: {},

@@ -25,25 +25,25 @@ export interface CrOrderProgress {
   readonly order: CrOrderProgressResponse
   /** How the booked time stands. */
   readonly serviceStatus: CrOrderServiceStatusResponse | null
-  /** The way on which the caregiver has set out, as far as this page has heard of it. */
+  /** The type of the message that told where the caregiver is going; `null` if none came, or if they have arrived. */
   readonly setOut: PushMessageType | null
-  /** What waits for an answer. */
+  /** The caregiver's requests for money that the care receiver hasn't answered. */
   readonly requests: readonly FeeRequest[]
-  /** An accompaniment in place of the check-up is paid. */
+  /** The care receiver has agreed that the check-up at home becomes an accompaniment to a hospital. */
   readonly isConverted: boolean
   /** `null` while the server hasn't told. */
   readonly paidFees: readonly FeeInfo[] | null
-  /** `null` while it runs, and until the page knows better. */
+  /** How the order has ended; `null` while it is running, and until the page knows. */
   readonly end: OrderCompleteType | null
-  /** This page has seen it run: an end that is read late may be long past. */
+  /** The page has seen the order running. Without this, an end that the page reads may be long past, so it is no news. */
   readonly wasRunning: boolean
-  /** Somebody else ended it while this page was open. */
+  /** The caregiver, the server or another phone ended the order while this page was open, so the person has to be told. */
   readonly isJustEnded: boolean
 }
 
 /**
- * The caregiver has paid a fee already, so it is answered also after the end. Nobody pays for an accompaniment then, nor
- * for a second one: an order becomes one at most, however often it was asked for.
+ * The requests that the care receiver can still answer. Fees stay due after the end of the order, since the caregiver has
+ * already paid them. An accompaniment doesn't, and an order becomes one only once, however often the caregiver has asked.
  */
 export const dueIn = ({ requests, end, isConverted }: CrOrderProgress): readonly FeeRequest[] =>
   requests.filter(({ kind }) => kind !== 'conversion' || !(end || isConverted))
@@ -64,7 +64,7 @@ export const arrivals = new Map([
   [PushMessageType.cgArrivedBackHome, '照护师已护送家中'],
 ])
 
-/** What the caregiver hears of an answer. */
+/** The type of the message that tells the caregiver of the answer to a request. */
 const results = {
   fee: PushMessageType.crPaymentAuthorizationResult,
   conversion: PushMessageType.crConvertAuthorizationResult,
@@ -85,10 +85,10 @@ const endIn = ({ msgType }: PushMessage): OrderCompleteType =>
 /** A running order as the care receiver follows it, or their family far away. */
 export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgress> {
   readonly #parts: Parts
-  /** An answer that was on its way meanwhile brings none of them back. */
+  /** The requests that the care receiver has answered. An order that was read before that must not bring them back. */
   readonly #answered = new Set<string>()
   #isEnding = false
-  /** What a message told that was faster than the first answer. */
+  /** The end that a message told before the page had read the order for the first time. */
   #endHeard: OrderCompleteType | null = null
 
   constructor(parts: Parts) {
@@ -97,7 +97,8 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
       const reading = orNothing(orders.getOrderDetail(orderId))
       const order = await progress.getOrderProgress()
       const detail = await look(() => reading)
-      // The page doesn't wait for it any longer, but late it still counts. It makes no other answer an old one.
+      // The page no longer waits for the detail, but shows it when it comes. Not by `change`, after which all answers that
+      // are on their way would count as outdated.
       if (detail === undefined) void reading.then((late) => {
         if (!isWanted() || !this.state.data) return
         this.update({ data: { ...this.state.data, ...this.#seenIn(late) } })
@@ -115,20 +116,21 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
     this.#parts = parts
   }
 
-  /** Ends it, with `isException` after a report of what went wrong. */
+  /** Ends the order. `isException`: the care receiver has reported that something went wrong. */
   async completeOrder({ isException = false } = {}): Promise<void> {
     const complete = () => this.#parts.progress.completeOrder({ isException })
     const end = isException ? OrderCompleteType.exception : OrderCompleteType.normal
     this.#isEnding = true
     try {
-      // Another end isn't this one: after a try that failed, the visit may have gone on.
+      // Only an end of the same kind shows that this step was taken. After a failed try, the visit may have gone on and
+      // ended in another way.
       await this.step('complete', complete, () => this.state.data?.end === end, () => {
         this.end()
         this.tell(isException ? PushMessageType.crOrderAbnormalTermination : PushMessageType.crOrderComplete)
         this.change({ end })
       })
     } catch (error) {
-      if (this.state.data?.end) this.change({ isJustEnded: true }) // somebody else was faster
+      if (this.state.data?.end) this.change({ isJustEnded: true }) // the caregiver or another phone was faster
       throw error
     } finally {
       this.#isEnding = false
@@ -139,12 +141,12 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
     return this.once(`exception ${text}`, () => this.#parts.progress.sendOrderException(text))
   }
 
-  /** Pays from the wallet, or gives what opens Alipay. `settle` follows once it is paid. */
+  /** Pays from the wallet, or answers the order string for Alipay. Once the request is paid, the caller calls `settle`. */
   requestAuthorize({ kind, id }: FeeRequest, method: Pick<PaymentMethod, 'id' | 'type'> | null, checkupAccompanyUsed?: boolean) {
     return this.#parts.progress.requestAuthorize({ requestId: id, isOvertime: kind === 'overtime', method, checkupAccompanyUsed })
   }
 
-  /** What the server knows. */
+  /** Asks the server, since the page may show an older state. */
   async isAnswered(request: FeeRequest): Promise<boolean> {
     const waiting = requestsOf(await this.#parts.progress.getOrderProgress())
     return waiting.every((other) => causeOf(other) !== causeOf(request))
@@ -155,13 +157,16 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
     await this.step(`reject ${causeOf(request)}`, reject, () => this.#isGone(request), () => this.#close(request))
   }
 
-  /** After a payment of which nobody knows how it ended: the order tells, now or later. */
+  /** For a payment with an unknown result. As soon as the order shows that it has worked, the request is closed. */
   async seeWhetherAnswered(request: FeeRequest): Promise<void> {
     this.whenSeen(`pay ${causeOf(request)}`, () => this.#isGone(request), () => this.#close(request))
     await this.load()
   }
 
-  /** Whether such a fee is paid: it may have been asked for twice, or there was another one. Only people can tell. */
+  /**
+   * Whether a fee with the same name and amount is already paid. The caregiver may have asked twice for one fee, or there
+   * were two of them: only people can tell.
+   */
   async isPaidAlready({ kind, details }: FeeRequest): Promise<boolean> {
     if (kind !== 'fee') return false
     if (!this.state.data?.paidFees) await look(() => this.load())
@@ -169,7 +174,7 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
       feeName === details.feeName && Math.abs(feeAmount ?? 0) === details.feeAmount) ?? false
   }
 
-  /** It is paid. */
+  /** For a request that has just been paid. */
   settle(request: FeeRequest): void {
     if (request.kind === 'conversion') this.change({ isConverted: true })
     if (request.kind === 'fee') this.change({ paidFees: [...this.state.data?.paidFees ?? [], request.details] })
@@ -180,7 +185,7 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
     return !this.state.data?.requests.some((other) => causeOf(other) === causeOf(request))
   }
 
-  /** It is answered, and the caregiver may go on. */
+  /** Takes an answered request off the page, and tells the caregiver, who may go on. */
   #close(request: FeeRequest): void {
     if (this.#answered.has(causeOf(request))) return
     this.#answered.add(causeOf(request))
@@ -199,7 +204,7 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
     void this.#follow()
   }
 
-  /** A message comes once, so a single lost answer must not hide what it is about. */
+  /** Reads the order after a message, and once more if that fails: the message doesn't come again. */
   async #follow(): Promise<void> {
     await this.load()
     if (this.state.state === 'error') await this.load()
@@ -219,7 +224,7 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
     return { requests: [...requests, ...this.#open(asked)] }
   }
 
-  /** Only there it stands whether the order still runs, and what was paid. */
+  /** What only the order's detail tells: whether the order is still running, and what was paid. `null`: not known yet. */
   #seenIn(detail: CrOrderDetailResponse | null) {
     const before = this.state.data
     const end = before?.end ?? endOf(detail) ?? this.#endHeard

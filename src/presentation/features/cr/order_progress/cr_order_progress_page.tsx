@@ -28,7 +28,7 @@ import { RequestingFeeBS } from './requesting_fee_sheet'
 import { pictureOfTrip } from './trip_picture'
 import { useEndOrder } from './use_end_order'
 
-/** A running order, for the person cared for and for the family far away: who is there, how long, and what is asked. */
+/** A running order, for the care receiver and the family far away: the caregiver, the booked time and requests for money. */
 export function CrOrderProgressPage({ orderId }: RouteArgs<'cr_order_progress'>) {
   const page = usePage()
   const progress = useNotifier(crOrderProgressProvider)
@@ -65,8 +65,9 @@ export function CrOrderProgressPage({ orderId }: RouteArgs<'cr_order_progress'>)
       as: 'request' as const,
       cause: causeFor(request),
       open: async (turn: Turn) => {
-        // Nobody can refuse overtime, nor anything without a reason, so the sheet can be closed unpaid. After the end,
-        // which may be read late, a server may take no answer.
+        // The sheet stays open until the person pays or refuses. It can be closed if they can't refuse: overtime has to be
+        // paid, and a refusal needs a reason from the server's list. It can also be closed if the order has ended, or may
+        // have ended before this page saw it running: then the server may accept no answer.
         const back = request.kind === 'overtime' || !wasRunning || end !== null || !data?.order.refuseItems?.length
         await page.showSheet(
           (sheet) => <RequestingFeeBS request={request} onClose={back ? () => sheet.close() : undefined} />,
@@ -81,7 +82,7 @@ export function CrOrderProgressPage({ orderId }: RouteArgs<'cr_order_progress'>)
     const { data, state } = progress.state
     const [request] = data ? dueIn(data) : []
     if (request) open(causeFor(request))
-    else if (state !== 'error') UIHelpers.showToast('暂无待支付费用') // somebody may look again already
+    else if (state !== 'error') UIHelpers.showToast('暂无待支付费用') // not `=== 'success'`: another reading may have begun
   }
   return (
     <QVScaffold title="订单进行中">

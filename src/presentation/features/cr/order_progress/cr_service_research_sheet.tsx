@@ -14,7 +14,7 @@ export type Research = Omit<CrOrderResearchRequest, 'uuid' | 'orderId'>
 interface Props {
   /** What was answered before, whether it was sent or not. */
   known: Research
-  /** Hears every answer: a sheet is soon closed by mistake. */
+  /** Gets every change at once, so that nothing is lost if the person closes the sheet by mistake. */
   onChanged: (research: Research) => void
   onClose: () => void
   onSubmit: (research: Research) => Promise<void>

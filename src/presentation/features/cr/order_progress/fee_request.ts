@@ -11,20 +11,20 @@ interface Request<Kind extends string, Details> {
   readonly details: Details
 }
 
-/** What the caregiver asks for on the way, and what waits until the care receiver has paid or refused it. */
+/** Something that the caregiver asks the care receiver to pay during the visit. It waits until they pay or refuse. */
 export type FeeRequest =
   | Request<'fee', RequestingFee>
   | Request<'conversion', RequestingFeeConvert>
   | Request<'overtime', RequestingFeeOvertime>
 
-/** Its name wherever it is due. */
+/** Identifies a request, also when it is read again. */
 export const causeOf = ({ kind, id }: FeeRequest) => `${kind} ${id}`
 
 const request = <Kind extends string, Details extends { readonly requestId: number | null }>(
   kind: Kind, details: Details | null, price: number | null | undefined,
 ): Request<Kind, Details>[] => (details?.requestId ? [{ kind, id: details.requestId, price: price ?? null, details }] : [])
 
-/** The server names one of each kind; the next comes once that is answered. */
+/** The server sends one request of each kind at a time. The next one comes once that is answered. */
 export const requestsOf = (
   { requestingFeeOvertime: overtime, requestingFeeConvert: conversion, requestingFee: fee }: CrOrderProgressResponse,
 ): FeeRequest[] => [
@@ -33,7 +33,7 @@ export const requestsOf = (
   ...request('fee', fee, fee?.feeAmount),
 ]
 
-/** What a message asks for; it tells all of it, unless that is overtime. */
+/** The request in a message. A message about overtime lacks the details: that request comes with the order. */
 export function requestsIn(message: PushMessage): FeeRequest[] {
   const { requestId, amount, expense, receiptList, hospitalName, subjectName, conditionDescription } = message
   switch (PushMessageType.fromType(message.msgType)) {

@@ -6,7 +6,7 @@ import { PushMessageType } from '@/domain/push_message_type'
 
 import { arrivals } from './cr_order_progress_notifier'
 
-/** The caregiver has arrived, or the booked time comes to its end. */
+/** Tells that the caregiver has arrived, or that the booked time ends or is over. */
 export function tellNews(page: Page, message: PushMessage, turn: Turn) {
   const type = PushMessageType.fromType(message.msgType)
   const text = arrivals.get(type) ?? (message.reminderContent || type.label)
@@ -21,6 +21,6 @@ const ends = new Map([
   }],
 ])
 
-/** Closes by its button only, which leads on: nothing is left to do on the order's page. */
+/** Tells that the order has ended. Only the button closes this, and then leads on to the rating of the service. */
 export const tellEnd = (page: Page, end: OrderCompleteType, turn: Turn) =>
   ask(page, { ...ends.get(end)!, yes: '我知道了' }, { ...turn, outside: false, back: false })

@@ -25,17 +25,17 @@ const titles = { fee: '授权支付', conversion: '陪诊就医授权支付', ov
 
 interface Props {
   request: FeeRequest
-  /** Puts it aside; without it, it waits for an answer. */
+  /** Closes the sheet without an answer. If this is missing, the person has to pay or refuse. */
   onClose?: () => void
 }
 
-/** What the caregiver asks the care receiver to pay, and the two answers to it. */
+/** Shows what the caregiver asks the care receiver to pay. They pay or refuse; overtime can only be paid. */
 export function RequestingFeeBS({ request: asked, onClose }: Props) {
   const progress = useNotifier(crOrderProgressProvider)
   const known = useWatch(crOrderProgressProvider, ({ data }) => data?.requests.find((other) => causeOf(other) === causeOf(asked)))
   const request = known ?? asked
   const [isRefusing, setIsRefusing] = useState(false)
-  /** A free accompaniment takes the place of the price. It was offered for this request only. */
+  /** Whether the person uses a free accompaniment of their membership instead of paying. Only a conversion offers this. */
   const [isFree, setIsFree] = useState<boolean>()
   const method = useWatch(paymentChoiceProvider, ({ data }) => data?.method)
   useLoad(useNotifier(paymentChoiceProvider), (choice) => choice.load())

@@ -10,14 +10,14 @@ const STARS = 5
 
 interface Props {
   label: string
-  /** 0 until somebody has chosen, then half stars. */
+  /** From 0.5 to 5 stars, in halves; 0 until the person has rated. */
   rating: number
   onChanged: (rating: number) => void
 }
 
 const within = (rating: number) => Math.min(STARS, Math.max(0.5, rating))
 
-/** Stars that a finger fills by halves, by a tap or along the row. */
+/** A rating in half stars. People tap a star, or move a finger along the row. */
 export function ServiceDetailRating({ label, rating, onChanged }: Props) {
   const id = useId()
   const follow = ({ clientX, currentTarget }: PointerEvent) => {
@@ -35,7 +35,7 @@ export function ServiceDetailRating({ label, rating, onChanged }: Props) {
         }}
         onPointerMove={(event) => { if (event.currentTarget.hasPointerCapture(event.pointerId)) follow(event) }}
       >
-        {/* For keys and screen readers, which move nothing else. */}
+        {/* For people with a keyboard or a screen reader, who can't use the stars themselves. */}
         <input
           type="range"
           aria-labelledby={id}

@@ -5,7 +5,10 @@ import { isCareInHospital } from '@/presentation/common/order/care_place'
 
 import type { CrOrderProgress } from './cr_order_progress_notifier'
 
-/** The clock begins before the way to the hospital and ends there: it tells which way it is where no message has. */
+/**
+ * Where the caregiver is going. If no message has told, the clock of the booked time does: it starts before the way to the
+ * hospital, and stops there.
+ */
 function wayOf({ order, setOut, serviceStatus }: CrOrderProgress): PushMessageType {
   if (isCareInHospital(order)) return PushMessageType.cgSetOutHospital
   if (setOut) return setOut

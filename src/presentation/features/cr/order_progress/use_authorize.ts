@@ -32,7 +32,7 @@ export function useAuthorize() {
       method: chosen.method,
       charge: async (method) => {
         const answer = await progress.requestAuthorize(request, method, isFree)
-        return isFree && !answer?.payString ? { amount: 0 } : answer // also with Alipay chosen, nothing is left to pay
+        return isFree && !answer?.payString ? { amount: 0 } : answer // nothing is left to pay, even if Alipay was chosen
       },
       isPaid: () => progress.isAnswered(request),
     })
@@ -40,6 +40,6 @@ export function useAuthorize() {
       progress.settle(request)
       UIHelpers.showToast('授权成功')
     } else if (result === 'error') void progress.seeWhetherAnswered(request)
-    else if (result === 'failure') void progress.load() // it may have been answered elsewhere
+    else if (result === 'failure') void progress.load() // another phone may have answered the request
   }
 }

@@ -9,7 +9,7 @@ import { routes } from '@/presentation/routes'
 
 import { crOrderProgressProvider } from './cr_order_progress_notifier'
 
-/** Ends a running order: as it is, or with a report of what went wrong. */
+/** Ends a running order, normally or with a report of what went wrong. */
 export function useEndOrder(orderId: string): () => void {
   const page = usePage()
   const progress = useNotifier(crOrderProgressProvider)
