@@ -29,7 +29,7 @@ const crAuthorizedFeesProvider = notifierProvider((ref, { orderId }: Args) => {
   return new LoadNotifier(() => wallet.getAuthorizedFee(orderId))
 }, { autoDispose: true })
 
-/** What a care receiver paid for one thing, and what came back. */
+/** One bill of a care receiver: what they paid for, how much, and what was refunded. */
 export function CrBillDetailPage({ orderId, orderType }: Args) {
   const page = usePage()
   return (

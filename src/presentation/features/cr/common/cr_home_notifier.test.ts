@@ -11,7 +11,7 @@ import { guestUser } from '@/session/user_entity'
 
 import { CRHomeStateNotifier } from './cr_home_notifier'
 
-/** Order 7 runs when the home page begins. */
+/** The home page while order 7 is running. `answer` is what the server says when the page asks for the running order. */
 function homeWith(answer: () => Promise<object>) {
   const rawRequest = async () => ({ statusCode: 200, statusMessage: 'OK', data: await answer() })
   const runningOrder = new OrderInProgressNotifier()

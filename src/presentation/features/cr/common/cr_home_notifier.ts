@@ -30,7 +30,7 @@ export class CRHomeStateNotifier extends LoadNotifier<CrHomeResponse> {
     })
   }
 
-  /** Follows the message at once; what it leaves open comes with the next check. */
+  /** Starts or ends the running order as the message says. What the message doesn't tell comes with the next check. */
   handlePushMessage(message: PushMessage): void {
     const { msgType, orderId, serviceType } = message
     if (msgType === PushMessageType.cgOrderStart.code) {

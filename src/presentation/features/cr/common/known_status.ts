@@ -2,10 +2,13 @@ import { valueProvider } from '@/core/state/provider'
 import { useScope, useWatch } from '@/core/state/react'
 import { isOver, OrderStatus } from '@/domain/order_status'
 
-/** How orders stand since they were paid or cancelled on this phone, by id. */
+/** The new status of each order that was paid or cancelled on this phone, by order id. */
 const knownStatusProvider = valueProvider<Readonly<Record<number, OrderStatus | undefined>>>({})
 
-/** Until then everything has been read again. A server that still waits for the payment never got it. */
+/**
+ * How long the app remembers that an order was paid. By then, the lists have been read again. If the server still waits
+ * for the payment, it has never received one.
+ */
 const LATE_MS = 60_000
 
 export function useRememberStatus() {
@@ -20,7 +23,10 @@ export function useRememberStatus() {
   }
 }
 
-/** Where an order was read before it was paid or cancelled here: how it stands now. On a slow line, lists learn that late. */
+/**
+ * The new status of an order that was paid or cancelled on this phone, while `read`, the status that a page has from the
+ * server, is still the old one. Otherwise `null`. On a slow line, it takes a while until a list is read again.
+ */
 export function useKnownStatus(orderId: number, read: number | null | undefined): OrderStatus | null {
   const known = useWatch(knownStatusProvider, (all) => all[orderId])
   const isLate = known === OrderStatus.cancelled ? !isOver(read ?? 0) : read === OrderStatus.pendingPayment.id

@@ -3,8 +3,8 @@ import { LONG_MS, look } from '@/core/network/look'
 import type { CrOrderRepository } from '@/data/cr/order/cr_order_repository'
 
 /**
- * For what moves money: nobody goes on before the server has said how the order stands, nor waits a minute for that. One
- * call may hang, and the next not; where all are slow, the second has the time.
+ * Reads an order just before money moves, and fails if the server doesn't answer within half a minute. A single call may
+ * hang, so a second one follows after some seconds. That one may take longer, in case the whole line is slow.
  */
 export async function orderNow(orders: Pick<CrOrderRepository, 'getOrderDetail'>, orderId: number) {
   const read = () => orders.getOrderDetail(orderId)

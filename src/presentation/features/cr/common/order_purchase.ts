@@ -2,12 +2,12 @@ import { stringToDate } from '@/core/utils/date_texts'
 import type { CrOrderDetailResponse } from '@/data/cr/order/cr_order_detail_records'
 import type { Purchase } from '@/presentation/common/payment/purchase'
 
-/** An order that begins later than this was an appointment; everything else is for as soon as possible. */
+/** An order is an appointment if it begins at least this long after it was made. Others are for as soon as possible. */
 const SOON_MS = 59 * 60_000
 
 type Order = Pick<CrOrderDetailResponse, 'serviceName' | 'totalPrice' | 'orderTime' | 'orderScheduleStartTime'>
 
-/** The server's total counts, whatever a form has reckoned. Nobody pays for an appointment that has passed. */
+/** The amount is the server's total, not what the form has shown. An appointment that has passed can't be paid any more. */
 export function purchaseOf({ serviceName, totalPrice, orderTime, orderScheduleStartTime }: Order): Purchase {
   const [ordered, start] = [stringToDate(orderTime), stringToDate(orderScheduleStartTime)]
   const isMissed = ordered !== null && start !== null && +start - +ordered >= SOON_MS && +start < Date.now()

@@ -11,7 +11,7 @@ import { selectPayment } from '@/presentation/common/payment/select_payment'
 import { purchaseOf } from './order_purchase'
 import { usePayOrder } from './use_pay_order'
 
-/** By order id: the order as it is now, and how it can be paid. */
+/** An unpaid order as the server has it now, with the methods to pay it. */
 const unpaidOrderProvider = notifierProvider.family((ref, orderId: number) => {
   const orders = ref.watch(crOrderRepositoryProvider)
   return new LoadNotifier(async () => {
@@ -20,11 +20,11 @@ const unpaidOrderProvider = notifierProvider.family((ref, orderId: number) => {
   })
 }, { autoDispose: true })
 
-/** Another phone may have paid or cancelled it since the page was read. */
+/** Another phone may have paid or cancelled the order since this phone read it. */
 const purchaseIn = ({ order }: { order: CrOrderDetailResponse }) =>
   ({ ...purchaseOf(order), ...(order.orderStatus !== OrderStatus.pendingPayment.id && { obstacle: '订单状态已更新，无需支付' }) })
 
-/** Pays an order that was left unpaid: first it asks how. `undefined` when that was put aside. */
+/** Asks for the method, and pays an order that was left unpaid. `undefined`: the person has put the payment off. */
 export function usePayLater() {
   const page = usePage()
   const payOrder = usePayOrder()

@@ -9,10 +9,10 @@ import { usePay } from '@/presentation/common/payment/use_pay'
 import { useRememberStatus } from './known_status'
 import { purchaseOf } from './order_purchase'
 
-/** What follows the payment, as far as it can be within moments. */
+/** The statuses that an order can have just after its payment. A caregiver may accept it within moments. */
 const PAID: readonly number[] = [OrderStatus.pendingAcceptance.id, OrderStatus.accepted.id]
 
-/** Pays an order that waits for it. */
+/** Pays an order that waits for its payment. */
 export function usePayOrder() {
   const pay = usePay()
   const remember = useRememberStatus()

@@ -4,7 +4,7 @@ import { MembershipType } from '@/domain/membership'
 
 import styles from './compare_sheet.module.css'
 
-/** For each level, in the order of `MembershipType`. */
+/** What each level gives, in the order of `MembershipType`. */
 const benefits: readonly (readonly [benefit: string, ...levels: string[]])[] = [
   ['预约照护服务', '有', '有', '有'],
   ['推广送下单折扣', '有', '有', '有'],
@@ -15,7 +15,7 @@ const benefits: readonly (readonly [benefit: string, ...levels: string[]])[] = [
   ['家庭成员', '1位', '3位', '6位'],
 ]
 
-/** What the levels give, side by side. */
+/** Shows side by side what each level of membership gives. */
 export const CompareSheet = ({ onClose }: { onClose: () => void }) => (
   <SheetSurface title="会员对比" onClose={onClose} foot={<BaseButton wide onPressed={onClose}>返回</BaseButton>}>
     <table className={styles.table}>

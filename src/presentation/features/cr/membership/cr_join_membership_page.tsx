@@ -16,7 +16,7 @@ import { CompareSheet } from './compare_sheet'
 import styles from './cr_join_membership_page.module.css'
 import { crJoinMembershipProvider } from './cr_membership_providers'
 
-/** The levels of membership, and the way to a higher one. */
+/** The levels of membership, with a button to buy a higher one. */
 export function CrJoinMembershipPage() {
   const page = usePage()
   const levels = useNotifier(crJoinMembershipProvider)
@@ -37,7 +37,7 @@ export function CrJoinMembershipPage() {
   )
 }
 
-/** Not offered by this app. */
+/** The server also lists robots and smart assistants, which this app doesn't offer. */
 const isMachine = (benefit: string) => /机器人|助手|智能/.test(benefit)
 
 const inYuan = (price: number) => toMoneyString(price, { decimals: 0 })

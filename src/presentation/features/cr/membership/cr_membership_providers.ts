@@ -8,13 +8,13 @@ import { termsRepositoryProvider } from '@/data/share/terms/terms_repository'
 import { mainOf } from '@/presentation/common/wallet/wallet_cards'
 import type { RouteArgs } from '@/presentation/routes'
 
-/** What one's own level gives. Nothing stays of one that has run out. */
+/** The care receiver's own membership. Once it has run out, the server sends none, and the old one must not stay. */
 export const crMyMembershipProvider = notifierProvider((ref) => {
   const memberships = ref.watch(crMembershipRepositoryProvider)
   return new LoadNotifier(async () => await memberships.getCrMyMembershipInfo() ?? CrMyMembershipResponse.read({}))
 })
 
-/** The levels that there are. */
+/** All levels of membership, and which of them the care receiver has. */
 export const crJoinMembershipProvider = notifierProvider((ref) => {
   const memberships = ref.watch(crMembershipRepositoryProvider)
   return new LoadNotifier(() => memberships.getCrMembershipInfo())
@@ -22,7 +22,7 @@ export const crJoinMembershipProvider = notifierProvider((ref) => {
 
 const TERMS = 'member-terms-of-usage'
 
-/** What has to be known before one level can be bought. */
+/** What the page needs that sells one level: its price, the payment method and the terms. */
 export const crPurchaseMembershipProvider = notifierProvider((ref, { id }: RouteArgs<'cr_purchase_membership'>) => {
   const memberships = ref.watch(crMembershipRepositoryProvider)
   const orders = ref.watch(crOrderRepositoryProvider)

@@ -22,7 +22,7 @@ import Copy from '~icons/material-symbols/content-copy-outline-rounded'
 import { crMyMembershipProvider } from './cr_membership_providers'
 import styles from './cr_my_membership_page.module.css'
 
-/** The level of a care receiver, and the way to all that it gives. */
+/** The care receiver's level of membership, and its benefits with the buttons to use them. */
 export function CrMyMembershipPage() {
   const membership = useNotifier(crMyMembershipProvider)
   useSeenAgain(() => membership.load())
@@ -55,7 +55,7 @@ function Level({ level }: { level: MembershipType | null }) {
 }
 
 interface Kind {
-  /** What the card shows beside its texts. */
+  /** Stands below the texts of the benefit. */
   extra?: ReactNode
   onUse?: () => void
   isUsable?: boolean
@@ -113,7 +113,7 @@ function Promotion({ item: { recommendCode, recommendCount } }: { item: Membersh
   )
 }
 
-/** Not offered by this app. */
+/** The server also lists robots and smart assistants, which this app doesn't offer. */
 const isMachine = ({ title }: OtherBenefitItem) => /智能|机器人/.test(title ?? '')
 
 function MoreBenefits({ item: { label, list } }: { item: MembershipBenefitItem }) {

@@ -30,7 +30,7 @@ import styles from './cr_purchase_membership_page.module.css'
 
 const AGREEMENT = '《晴禾康居会员服务协议》'
 
-/** All are kept while the person looks at another page. Only one level takes coupons. */
+/** These stay while the person looks at another page. Only one level takes coupons, so there is one draft for them. */
 const agreedLevelsDraft = draft<readonly (number | null)[]>([])
 const couponDraft = draft<string | null>(null)
 const typedCouponDraft = draft('')
@@ -66,7 +66,7 @@ function Purchase({ fee, method, terms }: Props) {
     const result = await buy(coupon)
     if (result === 'cancel') UIHelpers.showToast('已取消')
     if (result === 'success' || result === 'error') {
-      // The level that was there before would be sold again.
+      // Otherwise these pages would show the old level, and offer the new one once more.
       for (const shown of [crMyMembershipProvider, crJoinMembershipProvider]) scope.invalidate(shown)
     }
     if (result !== 'success') return
@@ -118,7 +118,7 @@ function useConsent(terms: RecentTermResponse | undefined) {
   return () => repository.updateTermConsent({ termsVersionId: terms?.id ?? 0, roleCode: 'cr', uuid })
 }
 
-/** What is shown is what is paid. After a lost answer the level itself tells whether it was bought. */
+/** Pays the amount on the screen. If the answer gets lost, the person's level tells whether they have bought the new one. */
 function useBuy(fee: CrMembershipAnnualFeeResponse, method: PaymentMethod | undefined, onRefused: () => void) {
   const payments = useWatch(sharePayRepositoryProvider)
   const memberships = useWatch(crMembershipRepositoryProvider)
@@ -148,7 +148,7 @@ function useBuy(fee: CrMembershipAnnualFeeResponse, method: PaymentMethod | unde
   }
 }
 
-/** A coupon that the server has checked. */
+/** Asks for a coupon code, and passes it on once the server has accepted it. */
 function CouponInputBS({ onClose, onAccepted }: { onClose: () => void; onAccepted: (code: string) => void }) {
   const memberships = useWatch(crMembershipRepositoryProvider)
   const [code, setCode] = useDraft(typedCouponDraft)

@@ -17,11 +17,11 @@ import Done from '~icons/material-symbols/check-circle-outline-rounded'
 
 import styles from './cr_my_wallet_page.module.css'
 
-/** What a care receiver has, how they pay, and what they paid last. */
+/** A care receiver's balance, payment methods, payment password and last bills. */
 export function CRMyWalletPage() {
   const page = usePage()
   const wallet = useNotifier(crWalletProvider)
-  const shown = useState(false) // also while the cards are gone, after a change
+  const shown = useState(false) // kept outside the cards, which disappear while the wallet is read anew after a change
   useSeenAgain(() => wallet.load())
   return (
     <QVScaffold title="我的钱包">

@@ -13,7 +13,7 @@ import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { routes } from '@/presentation/routes'
 import Wallet from '~icons/material-symbols/account-balance-wallet-outline-rounded'
 
-/** The ways to pay, and which of them is offered first. */
+/** The care receiver's payment methods, and the choice of the main one, which is offered first. */
 export function CrPaymentMethodPage() {
   const page = usePage()
   const wallet = useWatch(crWalletRepositoryProvider)

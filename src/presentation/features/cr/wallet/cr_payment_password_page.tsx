@@ -72,10 +72,10 @@ function PhoneCheck({ kind, onPassed }: { kind: PasswordChange; onPassed: (verif
       if (verificationId === null) throw new AppException('验证码校验失败，请重试')
       if (await ask(page, { title: '验证成功', yes: '继续', no: '取消' })) onPassed(verificationId)
     } finally {
-      setCode('') // a full field without a button would leave nothing to press
+      setCode('') // only typing the last digit starts the check, so a full field would allow no other try
     }
   })
-  // The sixth digit is as good as a press.
+  // The sixth digit starts the check. There is no button for that.
   const typed = useEffectEvent(check)
   useEffect(() => {
     if (code.length === LENGTH) typed()
@@ -109,7 +109,8 @@ function NewPassword({ isChange, verificationId }: { isChange: boolean; verifica
   const [repeated, setRepeated] = useState('')
   const isJudged = repeated.length === LENGTH
   const save = async () => {
-    // The check of the phone counts once: after a lost answer nobody could try again.
+    // The server accepts the verification of the phone only once, so a second try would fail. After a lost answer, the app
+    // asks whether the new password is valid.
     const isSet = () => payments.verifyPassword(password).then(() => true, (error: unknown) => {
       if (isUnanswered(error)) throw error
       markTold(error)

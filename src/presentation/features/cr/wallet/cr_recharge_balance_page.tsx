@@ -14,10 +14,10 @@ import { mainOf } from '@/presentation/common/wallet/wallet_cards'
 import { crPaymentMethodsProvider, crWalletProvider } from '@/presentation/features/cr/common/cr_wallet_providers'
 import { EditPage } from '@/presentation/frame/form/edit_page'
 
-/** It can't fill itself. */
+/** The type of the wallet as a payment method. It can't recharge itself. */
 const WALLET = 3
 
-/** Puts money into the wallet, by the main method that can. */
+/** Recharges the wallet, by the main payment method other than the wallet itself. */
 export const CrRechargeBalancePage = () => (
   <EditPage title="充值余额" of={crPaymentMethodsProvider}>
     {(methods) => <Recharge method={mainOf(methods.filter(({ type }) => type !== WALLET))} />}
@@ -29,14 +29,14 @@ function Recharge({ method }: { method: PaymentMethod | undefined }) {
   const wallet = useWatch(crWalletRepositoryProvider)
   const pay = usePay()
   const scope = useScope()
-  /** The order of the last try, as soon as there is one. */
+  /** The recharge order of the last try, as soon as the server has made it. */
   const last = useRef<{ id: number; amount: number }>(null)
-  /** Its own bill tells: another phone may have brought the same amount. */
+  /** Looks for the bill of this very order: another phone may have recharged the same amount. */
   const isPaid = async () => {
     const id = last.current?.id
     if (id === undefined) return false
     const known = await wallet.getCRMyWalletInfo()
-    if (!known) throw new AppException('没有收到数据，请稍后重试') // the money may have arrived all the same
+    if (!known) throw new AppException('没有收到数据，请稍后重试') // not `false`: the money may have arrived
     return known.recentBill?.some(({ type, orderId }) => type === 1 && orderId === id) === true
   }
 
@@ -59,7 +59,7 @@ function Recharge({ method }: { method: PaymentMethod | undefined }) {
     })
     // The wallet must not show the old balance to a person who checks there.
     if (result === 'success' || result === 'error') scope.invalidate(crWalletProvider)
-    const arrived = last.current?.amount ?? amount // a try that was open may have been for another amount
+    const arrived = last.current?.amount ?? amount // the money may come from an earlier try, for another amount
     const difference = arrived === amount ? undefined : `到账金额 ${yuan(arrived)}`
     return result === 'success'
       && await ask(page, { title: '充值成功', text: difference, yes: '确定', no: '取消' }, { outside: false }) === true
