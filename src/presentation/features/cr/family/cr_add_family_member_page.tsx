@@ -21,7 +21,7 @@ import { crFamilyMemberDetailProvider, crFamilyMemberManagementProvider } from '
 const anything = () => null
 const rules = { name: filled('请输入姓名'), birthday: anything, phoneNumber: anything, relationship: anything }
 
-/** Adds somebody to the family, or changes them once they are there. */
+/** Adds a member to the care receiver's family, or changes one. */
 export const CrAddFamilyMemberPage = ({ memberId }: RouteArgs<'cr_add_family_member'>) =>
   (memberId && memberId > 0 ? <StoredMemberPage /> : <MemberForm />)
 

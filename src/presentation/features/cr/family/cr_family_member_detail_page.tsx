@@ -18,7 +18,7 @@ import { type RouteArgs, routes } from '@/presentation/routes'
 import styles from './cr_family_member_pages.module.css'
 import { crFamilyMemberDetailProvider } from './cr_family_member_providers'
 
-/** One member of the family, and the health records that the two share. */
+/** One member of the family, and the health records that this member and the care receiver share with each other. */
 export function CrFamilyMemberDetailPage({ memberId }: RouteArgs<'cr_family_member_detail'>) {
   const page = usePage()
   const family = useWatch(crFamilyMemberRepositoryProvider)

@@ -13,7 +13,7 @@ import Add from '~icons/material-symbols/add-rounded'
 import styles from './cr_family_member_pages.module.css'
 import { crFamilyMemberManagementProvider } from './cr_family_member_providers'
 
-/** The family of a care receiver, as many as the membership has room for. */
+/** The family members of a care receiver. The level of membership limits how many there can be. */
 export function CrFamilyMemberManagementPage() {
   const family = useNotifier(crFamilyMemberManagementProvider)
   useSeenAgain(() => family.load())

@@ -7,7 +7,7 @@ export const crFamilyMemberManagementProvider = notifierProvider((ref) => {
   return new LoadNotifier(() => family.getFamilyMembers())
 })
 
-/** The member that a page was opened for, which goes by that id: an answer may come without. */
+/** One member of the family. The id comes from the address of the page, since the server's answer may lack it. */
 export const crFamilyMemberDetailProvider = notifierProvider((ref, { memberId }: { memberId: number | null }) => {
   const family = ref.watch(crFamilyMemberRepositoryProvider)
   return new LoadNotifier(async () => ({ ...await family.getFamilyMemberDetail(memberId ?? 0), id: memberId }))

@@ -12,7 +12,7 @@ export const crMedicalHistoryProvider = notifierProvider((ref) => {
   return new LoadNotifier(() => health.getCRMedicalHistory())
 })
 
-/** The visit that a page was opened for, which goes by that id: an answer may come without. */
+/** One visit to a doctor. Its id comes from the address of the page, since the server's answer may lack it. */
 export const crMedicalRecordProvider = notifierProvider((ref, { recordId, isShared }: { recordId: number | null; isShared?: boolean }) => {
   const health = ref.watch(crHealthRepositoryProvider)
   const read = async () => ({ ...await health.getCRMedicalHistoryDetail(recordId ?? 0), id: recordId })

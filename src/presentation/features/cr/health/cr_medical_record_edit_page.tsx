@@ -29,7 +29,7 @@ import { crMedicalHistoryProvider, crMedicalRecordProvider, crMyHealthProvider }
 import styles from './cr_medical_record_page.module.css'
 import { askToDelete, askToLeave, deleteMaterial, gatherMaterial, picturesOf } from './materials'
 
-/** Puts a visit to a doctor on record, or changes one once it is there. */
+/** Adds the record of a visit to a doctor, or changes one. */
 export const CrMedicalRecordEditPage = ({ recordId, orderId, serviceName }: RouteArgs<'cr_medical_record_edit'>) =>
   (recordId && recordId > 0 ? <StoredVisitPage /> : <VisitForm order={orderId ? { orderId, serviceName } : undefined} />)
 
@@ -39,18 +39,18 @@ function StoredVisitPage() {
   return <QVScaffold title="编辑就诊记录"><LoadedView of={crMedicalRecordProvider}>{() => null}</LoadedView></QVScaffold>
 }
 
-/** A picture that no record has yet: the one on the phone stands for it. */
+/** A picture that was uploaded, but isn't saved in the record yet. The page shows the photo from the phone. */
 interface Uploaded {
   readonly photo: File
   readonly address: string
 }
 
-/** What follows the file's address may differ with each answer. */
+/** The query of a picture's address may differ with each answer of the server. */
 const fileOf = (address: string | null) => address?.split('?')[0]
 
 interface Props {
   visit?: CrMedicalHistoryDetailResponse
-  /** The order whose page has led here. */
+  /** The order from whose page the care receiver has opened this form. */
   order?: OrderInProgress
 }
 
@@ -80,7 +80,7 @@ function VisitForm({ visit, order }: Props) {
     const shown = [...stored.map(({ url }) => url), ...added.map(({ address }) => address)]
     setAdded((added) => [...added, ...photos.slice(0, addresses.length)
       .map((photo, index) => ({ photo, address: addresses[index]! }))
-      .filter(({ address }) => !shown.includes(address))]) // a server may know a picture again
+      .filter(({ address }) => !shown.includes(address))]) // a server may recognise a picture, and answer its old address
     UIHelpers.showToast('上传成功')
   })
   const remove = async (index: number) => {
@@ -114,7 +114,7 @@ function VisitForm({ visit, order }: Props) {
     } else {
       const isIt = (other: MedicalHistory) => other.title === told.title && formattedYMDTime(other.date) === formattedYMDTime(date)
       await addTo(() => health.getCRMedicalHistory(), send, isIt)
-      // What was there before would look as if nothing had been added.
+      // The old lists would look as if nothing had been added.
       scope.invalidate(crMyHealthProvider)
       scope.invalidate(crMedicalHistoryProvider)
     }
@@ -143,8 +143,8 @@ function VisitForm({ visit, order }: Props) {
 }
 
 /**
- * A visit may belong to the order that was running when the form was opened, whatever has happened to that since. Turning
- * off the switch removes no link to another order.
+ * The switch that links a visit to the order that was running when the form was opened, even if that order has ended since.
+ * If the visit is linked to another order, turning the switch off doesn't remove that link.
  */
 function useOrderLink(visit: CrMedicalHistoryDetailResponse | undefined, given: OrderInProgress | undefined) {
   const page = usePage()

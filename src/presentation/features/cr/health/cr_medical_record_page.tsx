@@ -61,7 +61,7 @@ export function CrMedicalRecordPage({ recordId, isShared }: RouteArgs<'cr_medica
   )
 }
 
-/** Whether photos are on their way into the record, and the way to add some. What didn't get through waits in its sheet. */
+/** Uploads photos into the record. If that fails, the sheet that asks for photos has them again the next time. */
 function useUpload(recordId: number): [isUploading: boolean, upload: () => void] {
   const page = usePage()
   const health = useWatch(crHealthRepositoryProvider)
@@ -77,7 +77,7 @@ function useUpload(recordId: number): [isUploading: boolean, upload: () => void]
       setLeft([])
       UIHelpers.showToast('上传成功')
     } finally {
-      await look(() => record.load()) // until they show, the way to add some would invite to add them twice
+      await look(() => record.load()) // until the photos show, the locked button keeps people from adding them twice
     }
   })
   useBackQuestion(isUploading && left.length > 0 ? () => void askToLeave(page) : null)

@@ -17,7 +17,7 @@ export function deleteMaterial(health: CrHealthRepository, recordId: number, mat
 
 type Photos = readonly PickedPhoto[]
 
-/** Photos to upload, unless that is put aside. Those that were `left`, because they didn't get through, are among them. */
+/** Asks for photos to upload, and begins with `left`, whose last upload has failed. `undefined`: the sheet was closed. */
 export const gatherMaterial = (page: Page, left: Photos, onLeft: (photos: Photos) => void): Promise<Photos | undefined> =>
   pickMaterial(page, { title: '上传资料', purpose: '拍摄就诊资料', photos: left, onLeft })
 
@@ -26,7 +26,7 @@ export async function askToLeave(page: Page): Promise<void> {
   if (await ask(page, { title: '提示', text: '上传的资料尚未保存，确认退出吗？', yes: '确认', no: '取消' })) page.close()
 }
 
-/** Those without a name go by their place. */
+/** A picture without a name gets one from its place in the list, such as "资料2". */
 export const picturesOf = (materials: readonly (Material | { photo: File })[]): Picture[] =>
   materials.map((material, index) => {
     const name = `资料${index + 1}`

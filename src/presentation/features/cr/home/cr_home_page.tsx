@@ -17,7 +17,7 @@ import { CRHealthWidget } from './cr_health_widget'
 import styles from './cr_home_page.module.css'
 import { CRRecentOrderWidget } from './cr_recent_order_widget'
 
-/** Where a care receiver arrives: help first, then what is due. */
+/** The first tab of a care receiver, with the emergency button in view from the start. */
 export function CrHomePage() {
   const page = usePage()
   const home = useNotifier(crHomeProvider)

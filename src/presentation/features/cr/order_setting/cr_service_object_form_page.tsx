@@ -35,12 +35,12 @@ const rules = {
   ...personRules,
   weight: validateWeight,
   phone: validatePhone,
-  addressDetail: () => null, // nobody needs to have one
+  addressDetail: () => null, // may be empty
   emergencyContactName: filled('请输入联系人姓名'),
   emergencyContactPhone: validatePhone,
 }
 
-/** Adds somebody for whom services are booked, or changes them once they are there. Saved, it closes with their name. */
+/** Adds a person for whom services are booked, or changes one. When it closes after saving, the caller gets the name. */
 export function CrServiceObjectFormPage({ serviceObjectId }: RouteArgs<'cr_service_object_form'>) {
   return serviceObjectId ? <StoredPersonPage /> : <PersonForm />
 }
@@ -51,7 +51,7 @@ function StoredPersonPage() {
   return <QVScaffold title="服务对象"><LoadedView of={crServiceObjectDetailProvider}>{() => null}</LoadedView></QVScaffold>
 }
 
-/** What is missing has made no mistake yet. */
+/** A missing text is `undefined`. The form would show an empty one as a mistake at once. */
 const textsOf = ({ name, gender, birthday, weight, phoneNumber, address, emergencyName, emergencyPhoneNumber }: StoredPerson) => ({
   name: name || undefined,
   gender: gender || undefined,

@@ -17,7 +17,7 @@ import Add from '~icons/material-symbols/add-rounded'
 
 import { crServiceObjectProvider } from './people_providers'
 
-/** For whom services are booked, and for whom unless somebody else is chosen. */
+/** The people for whom the care receiver books services, and which of them is the default. */
 export function CrServiceObjectPage() {
   const page = usePage()
   const people = useNotifier(crServiceObjectProvider)

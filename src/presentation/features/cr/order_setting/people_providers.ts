@@ -17,7 +17,7 @@ export interface StoredPerson extends CrServiceObjectDetailResponse {
   readonly address: StoredAddress
 }
 
-/** One of them, for the page that changes them. They go by its id: an answer may come without. */
+/** One person, for the form. The id comes from the address of the page, since the server's answer may lack it. */
 export const crServiceObjectDetailProvider = notifierProvider((ref, { serviceObjectId }: RouteArgs<'cr_service_object_form'>) => {
   const people = ref.watch(crServiceObjectRepositoryProvider)
   const regions = ref.read(regionRepositoryProvider)
@@ -28,7 +28,7 @@ export const crServiceObjectDetailProvider = notifierProvider((ref, { serviceObj
   })
 }, { autoDispose: true })
 
-/** In words. Another street can't be looked up without them, so a failure here fails the whole load. */
+/** The region in words. Without these, the map can't find a new street, so a failure here fails the whole load. */
 async function regionOf(
   { provinceId, cityId, districtId }: CrServiceObjectDetailResponse, regions: Pick<RegionRepository, 'getCityChildren'>,
 ): Promise<string> {

@@ -17,7 +17,7 @@ interface Props {
   children: (profile: CrUserInfoResponse) => ReactNode
 }
 
-/** Changes a part of the profile, of which the tabs show some. */
+/** Changes a part of the profile. The tabs show some of it too, so what they show is read again after a change. */
 const CrEditPage = (props: Props) => <EditPage {...props} of={crMineProfileProvider} alsoIn={[crMineProvider]} />
 
 export function CRAvatarEditPage() {

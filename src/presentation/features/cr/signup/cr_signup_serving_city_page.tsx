@@ -15,7 +15,7 @@ import { routes } from '@/presentation/routes'
 const cityDraft = draft<number | null>(null)
 const codeDraft = draft('')
 
-/** The second step: where care is wanted, and who recommended the app. */
+/** The second step of a care receiver's registration: the city where they want care, and who recommended the app. */
 export function CrSignupServingCityPage() {
   const page = usePage()
   const signup = useWatch(crSignupRepositoryProvider)
@@ -32,7 +32,7 @@ export function CrSignupServingCityPage() {
     const timer = setTimeout(() => setHasWaited(true), LONG_MS)
     return () => {
       clearTimeout(timer)
-      setHasWaited(false) // a second load is waited for like the first
+      setHasWaited(false) // if the list is loaded again, the person waits for it again
     }
   }, [state])
 
@@ -44,8 +44,8 @@ export function CrSignupServingCityPage() {
   }
 
   return (
-    // Without a tap the likeliest city is sent, so people wait for the list. Nobody is kept from registering because it
-    // can't be loaded, or hangs.
+    // People who choose no city get the likeliest one, so the button waits for the list of cities. It doesn't wait if the
+    // list fails, nor longer than some seconds: everybody has to be able to register.
     <FormPage
       heading="请完善个人信息"
       step="第2步，共2步"
