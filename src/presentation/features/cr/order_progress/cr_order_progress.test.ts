@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest'
 
 import { ApiService } from '@/core/network/api_service'
 import { TransportFailure } from '@/core/network/app_exception'
+import { LONG_MS } from '@/core/network/look'
 import { RequestWrapper } from '@/core/network/request_wrapper'
 import { CrOrderRepository } from '@/data/cr/order/cr_order_repository'
 import { CrOrderProgressRepository } from '@/data/cr/order_progress/cr_order_progress_repository'
@@ -120,7 +121,7 @@ it('tells the caregiver of an end on a dead line once that shows, however late',
   const { server, progress, sendNotification } = await follow({})
   server.isLineDead = true
   await expect(progress.completeOrder()).rejects.toThrow('网络连接超时')
-  Object.assign(server, { isLineDead: false, status: 4, detailTakes: 7000 })
+  Object.assign(server, { isLineDead: false, status: 4, detailTakes: LONG_MS + 1000 })
   vi.useFakeTimers()
   void progress.load()
   await vi.advanceTimersByTimeAsync(10_000)
@@ -182,7 +183,7 @@ it.each([
 it('comes to an end of reading, however late each detail is', async () => {
   const { server, progress } = await follow({})
   vi.useFakeTimers()
-  Object.assign(server, { detailTakes: 7000, order: { ...booked, is_on_the_way: true } })
+  Object.assign(server, { detailTakes: LONG_MS + 1000, order: { ...booked, is_on_the_way: true } })
   void progress.load()
   await vi.advanceTimersByTimeAsync(2000)
   void progress.load()
