@@ -55,7 +55,7 @@ test('the family grows as far as the membership allows, and shrinks', async ({ p
   for (const status of [undefined, 500]) await platform.next({ path, method: 'GET', status })
   await fillIn(front, { 姓名: '王小红', 关系: '女儿', 生日: '1976年属龙', 手机号: '1370000002x22' })
   await press(front, '确定')
-  await expect(front.page().getByText('可能已添加，请先查看')).toBeVisible()
+  await expect(front.page().getByText('先查看是否已添加')).toBeVisible()
   await press(front, '返回')
   await expect(front.getByText('2/3')).toBeVisible()
   expect(await newest()).toEqual({

@@ -28,7 +28,7 @@ it('takes nothing for a new entry but that itself', async () => {
   await add(() => arrives().then(lost))
   await expect(add(lost), 'an older one').rejects.toThrow('网络连接超时')
   let reads = 0
-  await expect(add(() => arrives().then(lost), async () => (reads++ ? lost() as never : [...list]))).rejects.toThrow('可能已添加')
+  await expect(add(() => arrives().then(lost), async () => (reads++ ? lost() as never : [...list]))).rejects.toThrow('是否已添加')
   await add(arrives, lost as never)
   expect(list, 'nobody needs the list to add to it').toHaveLength(4)
 })

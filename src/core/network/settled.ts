@@ -50,5 +50,5 @@ export async function addTo<T extends { readonly id: unknown }>(
   const before = await look(list)
   const isThere = async () =>
     before && (await list()).some((entry) => isIt(entry) && before.every(({ id }) => id !== entry.id))
-  if (!await sendOnce(send, isThere)) throw new AppException('没有收到答复，可能已添加，请先查看')
+  if (!await sendOnce(send, isThere)) throw new AppException('没有收到答复，请检查网络，并先查看是否已添加')
 }
