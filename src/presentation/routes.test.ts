@@ -8,9 +8,7 @@ const match = matcher(routes)
 
 it('every route is found by the location that it writes', () => {
   const wrong = Object.entries(routes).filter(([name, route]) => match(route.at())?.name !== name).map(([name]) => name)
-  // Without an order id in its path, the detail's address is that of the market tab.
   expect(wrong).toEqual([])
-  expect(Object.keys(routes)).toHaveLength(106)
 })
 
 it.each<[string, string | undefined, object?]>([

@@ -88,7 +88,6 @@ export const CgOrderSetOutRequest = record({
   longitude: optional(decimal),
 })
 
-/** For starting the service, and for ending it early. */
 export const CgOrderStepRequest = record({ order_id: whole, uuid: text })
 
 export const CgEmergencyCallRequest = record({ uuid: text, call_time: text })

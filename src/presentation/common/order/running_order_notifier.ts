@@ -102,9 +102,9 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
 
   /**
    * Takes a step, then calls `follow` once, with the answer if there is one. If the answer got lost, the order is read again
-   * and `isTaken` tells whether the step was taken. If the order can't be read either, that stays open until a later reading
-   * or the next try, which the server may refuse because the step was taken before. Fails with what went wrong, after the
-   * order has been read again.
+   * and `isTaken` tells whether the step was taken. If the order can't be read either, the step stays open under its `name`
+   * until a later reading shows it. A next try may then be refused, because the step was taken before. Fails with what went
+   * wrong, after the order has been read again.
    */
   protected async step<R>(
     name: string, take: () => Promise<R>, isTaken?: () => boolean, follow: (answer?: R) => void = () => {},

@@ -296,7 +296,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
     void this.load()
   }
 
-  /** `taskId` tells two ways of the same kind apart. */
+  /** Sends each message once. Give `taskId` where an order may have the same step twice, such as two ways. */
   #tellOnce(type: PushMessageType, taskId?: number): void {
     this.#parts.memory.once(`${type.code} ${taskId}`, () => this.tell(type))
   }
