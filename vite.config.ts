@@ -16,10 +16,10 @@ const splashFirst: Plugin = {
 }
 
 /**
- * Does without the unit `lh`: for a declaration that sets a line height, this gives one that puts it into a variable, and
- * for a length in `lh`, one that is worked out from that variable. For other declarations it gives nothing.
+ * For a declaration that sets a line height, this gives one that puts it into a variable, and for a length in `lh`, one that
+ * is worked out from that variable. For other declarations it gives nothing.
  */
-function inLines(declaration: Declaration): Declaration[] {
+function withoutLh(declaration: Declaration): Declaration[] {
   const { prop, value } = declaration
   const say = (prop: string, value: string) => [declaration.clone({ prop, value })]
   const [, token] = /^var\((.+)\)$/.exec(value) ?? []
@@ -37,7 +37,7 @@ const lineHeights = {
   postcssPlugin: 'line-heights',
   Once(sheet: Root, { atRule }: Helpers) {
     sheet.walkRules((rule) => {
-      const nodes = rule.nodes.flatMap((node) => (node.type === 'decl' ? inLines(node) : []))
+      const nodes = rule.nodes.flatMap((node) => (node.type === 'decl' ? withoutLh(node) : []))
       const { parent, source } = rule
       if (nodes.length === 0 || (parent?.type === 'atrule' && parent.name === 'keyframes')) return
       rule.after(atRule({ name: 'supports', params: 'not (height: 1lh)', source, nodes: [rule.clone({ nodes })] }))

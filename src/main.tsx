@@ -8,7 +8,7 @@ import { observeRoutes } from '@/app/router/route_observer'
 import { startAfterConsent } from '@/app/services/consent_services'
 import { initDeepLinks } from '@/app/services/deep_link_service'
 import { QLogger } from '@/core/services/q_logger'
-import { currentOverlay } from '@/core/services/ui_helpers'
+import { currentAppOverlay } from '@/core/services/ui_helpers'
 import { Scope } from '@/core/state/scope'
 import { takeInitialLocation } from '@/platform/initial_location'
 import { followSystemBack } from '@/platform/system_back'
@@ -28,10 +28,10 @@ function bootstrap(): void {
   const navigator = scope.read(routerProvider)
   observeRoutes(navigator, scope)
   // While something like an order is being sent, back does nothing, so that people don't leave the page by mistake.
-  const isSending = () => currentOverlay().loading.holds
+  const isSending = () => currentAppOverlay().loading.holds
   const systemBack = followSystemBack({
     press: () => isSending() || navigator.back(),
-    hasWork: () => isSending() || navigator.canGoBack,
+    handlesBack: () => isSending() || navigator.canGoBack,
   })
   navigator.subscribe(systemBack.update)
 

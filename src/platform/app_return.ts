@@ -13,4 +13,4 @@ export const onAppReturn = (listener: () => void) => onVisibility('visible', lis
 export const onAppLeave = (listener: () => void) => onVisibility('hidden', listener)
 
 /** Acts as if the person had come back from another app: this page itself has shown what a phone shows outside the app. */
-export const returnToApp = () => document.dispatchEvent(new Event('visibilitychange'))
+export const announceReturn = () => document.dispatchEvent(new Event('visibilitychange'))

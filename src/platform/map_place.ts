@@ -5,8 +5,7 @@ const boxOf = (element: Element): Box => {
   return { left, top, width, height }
 }
 
-/** The area that lies in all of these boxes, or `null` if there is none. */
-function common(boxes: readonly Box[]): Box | null {
+function overlapOf(boxes: readonly Box[]): Box | null {
   const left = Math.max(...boxes.map((box) => box.left))
   const top = Math.max(...boxes.map((box) => box.top))
   const width = Math.min(...boxes.map((box) => box.left + box.width)) - left
@@ -32,11 +31,11 @@ function isCovered(element: Element, { left, top, width, height }: Box): boolean
 /** Where an element lies, which part of it people can see, and what floats over that part. */
 function placeOf(element: Element, frames: readonly Element[]) {
   const box = boxOf(element)
-  const part = common([box, ...frames.map(boxOf)])
+  const part = overlapOf([box, ...frames.map(boxOf)])
   const seen = part && !isCovered(element, part) ? part : null
   const floating = [...document.querySelectorAll(FLOATING)]
     .filter((other) => other.checkVisibility({ checkOpacity: true, checkVisibilityCSS: true }))
-  return { ...box, seen, above: seen ? floating.flatMap((other) => common([seen, boxOf(other)]) ?? []) : [] }
+  return { ...box, seen, above: seen ? floating.flatMap((other) => overlapOf([seen, boxOf(other)]) ?? []) : [] }
 }
 
 /** Calls `tell` with the place of an element, now and whenever it changes. The host's map, above the page, follows it. */

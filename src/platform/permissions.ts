@@ -1,4 +1,4 @@
-import { returnToApp } from './app_return'
+import { announceReturn } from './app_return'
 import { browserPosition } from './browser_position'
 import type { Permission, PermissionStatus } from './host_calls'
 import { MethodChannel } from './method_channel'
@@ -52,7 +52,7 @@ const browser: Permissions = {
   /** A page can't open the settings of its browser. So this only asks the person once more, if the browser still does. */
   async openAppSettings() {
     const isGranted = await browser.requestPermission('location') === 'granted'
-    if (isGranted) returnToApp()
+    if (isGranted) announceReturn()
     return isGranted
   },
 }

@@ -3,16 +3,16 @@ import { MethodChannel } from './method_channel'
 interface BackButton {
   /** Goes back by one step. Returns false when there is nothing to go back to: then the person leaves the app. */
   press(): boolean
-  /** Whether there is anything to go back to. */
-  hasWork(): boolean
+  /** Whether `press` would return true. */
+  handlesBack(): boolean
 }
 
 const channel = new MethodChannel('com.quvo.app/back')
 /**
- * Whether the app leaves the browser's history alone. With a host it does: every host tells the app of each press. Browsers
- * before Chromium 102 don't let the app follow their history, so there, without a host, back leaves the app.
+ * Every host tells the app of each press. Browsers before Chromium 102 don't let the app follow their history, so there,
+ * without a host, back leaves the app.
  */
-const isAsked = globalThis.nativeHost !== undefined || !('navigation' in globalThis)
+const leavesHistoryAlone = globalThis.nativeHost !== undefined || !('navigation' in globalThis)
 
 /** The app adds at most this many entries to the history. The browser keeps 50, with those of frames. */
 const MOST_STEPS = 20
@@ -51,11 +51,11 @@ async function moveTo(step: number): Promise<boolean> {
  * The real button skips entries that a page has added without a tap. So each tap adds one step at most, and going up uses
  * the steps that exist.
  */
-export function followSystemBack({ press, hasWork }: BackButton): { update(): void } {
+export function followSystemBack({ press, handlesBack }: BackButton): { update(): void } {
   addEventListener('keydown', ({ key, isComposing, defaultPrevented }) => {
-    if (key === 'Escape' && !isComposing && !defaultPrevented && hasWork()) press()
+    if (key === 'Escape' && !isComposing && !defaultPrevented && handlesBack()) press()
   })
-  if (isAsked) {
+  if (leavesHistoryAlone) {
     channel.handle({ pressed: press })
     return { update() {} }
   }
@@ -67,7 +67,7 @@ export function followSystemBack({ press, hasWork }: BackButton): { update(): vo
   let calming: ReturnType<typeof setTimeout> | undefined
 
   const update = () => {
-    if (isLeaving || !hasWork()) return
+    if (isLeaving || !handlesBack()) return
     if (!hasTapAdded && at < MOST_STEPS && navigator.userActivation.isActive) {
       hasTapAdded = true
       addStep()
@@ -99,7 +99,7 @@ export function followSystemBack({ press, hasWork }: BackButton): { update(): vo
     hasTapAdded = true // the last tap came before this press: the next press would skip a step added now
     for (let done = 0; done < presses; done++) if (!press()) return void leave()
     // A person may press back several times to leave the app. Going up in between would keep them in it.
-    if (at === 0) calming = setTimeout(() => { climbing = climb() }, hasWork() ? 0 : 500)
+    if (at === 0) calming = setTimeout(() => { climbing = climb() }, handlesBack() ? 0 : 500)
   })
   // If something has opened without a tap, and there was no step for it, the next tap adds one.
   const tap = (event: Event) => {
@@ -141,7 +141,7 @@ function returnTo(step: number): void {
  * has closed: it goes down below all that the frame has added.
  */
 export function followFrameHistory(): () => void {
-  if (isAsked) return () => {}
+  if (leavesHistoryAlone) return () => {}
   const before = highest
   const look = () => {
     if (history.length > known && navigator.userActivation.isActive) addStep()

@@ -18,7 +18,7 @@ export const requestWrapperProvider = provider(({ scope }) => {
       UIHelpers.dismissLoading() // otherwise the loading overlay would cover the sign-in pages
       await scope.read(authProvider.notifier).expire()
     },
-    returns: (uuid) => new Promise((answer) => {
+    waitForReturn: (uuid) => new Promise((answer) => {
       const decide = ({ user, awaited }: AuthState) => {
         if (awaited?.uuid === uuid) return
         follower.stop()

@@ -3,7 +3,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { readApiResponse } from '@/core/network/api_response'
 import { TransportFailure } from '@/core/network/app_exception'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
-import { currentOverlay } from '@/core/services/ui_helpers'
+import { currentAppOverlay } from '@/core/services/ui_helpers'
 import type { LocalStorageService } from '@/core/storage/local_storage_service'
 import type { SecureStorage } from '@/platform/secure_storage'
 
@@ -86,7 +86,7 @@ describe('signing in', () => {
     await auth.loginPassword(login)
     await auth.updateUserInfo({ registerStatus: true, role: 'cg' })
     expect(auth.state.user).toMatchObject({ uuid: 'ben', accessToken: 'token-ben', role: 'cg' })
-    expect(currentOverlay().toast.text).toBe('手机存储空间不足，下次打开时需要重新登录')
+    expect(currentAppOverlay().toast.text).toBe('手机存储空间不足，下次打开时需要重新登录')
     expect(secret.size).toBe(0) // otherwise the next start would sign in Anna again
   })
 

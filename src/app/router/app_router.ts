@@ -7,12 +7,12 @@ import { routes } from '@/presentation/routes'
 import { authProvider } from '@/session/auth_provider'
 import { isSamePerson } from '@/session/user_entity'
 
-import { followLink, redirectLogic } from './route_guard'
+import { locationForLink, redirectLogic } from './route_guard'
 
 const START = routes.splash.at()
 const MOST_REDIRECTS = 5
 /** In ms. This toast shows while a new page opens, so people need more time to read it. */
-const NEWS = { duration: 6000 }
+const LONG_TOAST = { duration: 6000 }
 
 /** The location that the app was opened with, kept until the account is known and the guard can decide about it. */
 export const wantedLocationProvider = valueProvider<string | null>(null)
@@ -30,7 +30,7 @@ export const routerProvider = provider((ref) => {
     const wanted = ref.scope.read(wantedLocationProvider)
     if (location !== START || !next || !wanted) return next
     ref.scope.set(wantedLocationProvider, null)
-    return followLink(account.user, wanted) ?? next
+    return locationForLink(account.user, wanted) ?? next
   }
 
   const resolve = (wanted: string): Target => {
@@ -52,7 +52,7 @@ export const routerProvider = provider((ref) => {
   const waitForPerson = async (isRegistered: boolean) => {
     const location = navigator.redirection()
     // A person who left a sign-up unfinished doesn't know that they were signed in. They read this only if a page needs it.
-    if (isRegistered || location !== null) UIHelpers.showError('登录已过期，请重新登录', NEWS)
+    if (isRegistered || location !== null) UIHelpers.showError('登录已过期，请重新登录', LONG_TOAST)
     const isBack = location !== null && await navigator.interrupt(location)
     if (!isBack) ref.scope.read(authProvider.notifier).giveUp()
   }

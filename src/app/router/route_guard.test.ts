@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest'
 import type { UserRole } from '@/domain/user_role'
 import { guestUser } from '@/session/user_entity'
 
-import { admitLink, followLink, redirectLogic } from './route_guard'
+import { admitLink, locationForLink, redirectLogic } from './route_guard'
 
 const account = (registerStatus: boolean, role: UserRole, changes: object = {}) => ({
   initializing: false, showAgreementDialog: false, isAgreementAccepted: true, awaited: null, ...changes,
@@ -66,5 +66,5 @@ it.each([
   ['/signup/pwd', accounts.unregistered.user, '/signup/account/type'],
   ['/login/pwd', accounts.guest.user, '/login/pwd'],
 ])('the link %s leads on', (location, user, expected) => {
-  expect(followLink({ ...user, uuid: user.role === 'guest' ? '' : 'u' }, location)).toBe(expected)
+  expect(locationForLink({ ...user, uuid: user.role === 'guest' ? '' : 'u' }, location)).toBe(expected)
 })

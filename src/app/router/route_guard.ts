@@ -33,7 +33,7 @@ export function admitLink(location: string | null): string | null {
  * Where an admitted link leads, once the app knows who is signed in. `null` for a page of the other role. A link into the
  * middle of a registration leads to its beginning, since the later steps need an account and a role.
  */
-export function followLink({ role, uuid }: Pick<UserEntity, 'role' | 'uuid'>, location: string): string | null {
+export function locationForLink({ role, uuid }: Pick<UserEntity, 'role' | 'uuid'>, location: string): string | null {
   if (isForOthers(role, location)) return null
   const isMidway = location.startsWith('/signup/') || (!uuid && /^\/c[rg]\/signup\//.test(location))
   return isMidway ? routes.signup_account_type.at() : location

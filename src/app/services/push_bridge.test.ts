@@ -6,7 +6,7 @@ import { expect, it, vi } from 'vitest'
 import { Navigator } from '@/core/navigation/navigator'
 import { matcher } from '@/core/navigation/route'
 import { isPage } from '@/core/navigation/stack'
-import { currentOverlay } from '@/core/services/ui_helpers'
+import { currentAppOverlay } from '@/core/services/ui_helpers'
 import { Scope } from '@/core/state/scope'
 import { jpushServiceProvider, pushNotifierProvider } from '@/data/share/push/push_notifier'
 import { pushRepositoryProvider } from '@/data/share/push/push_repository'
@@ -116,7 +116,7 @@ it.each([
 ] as const)('leads nobody to the pages of the other role, and says where they are', (role, payload, words) => {
   const { push, open } = appWith(role, `/${role}/home`)
   push.notificationOpened(within(payload))
-  expect([open(), currentOverlay().toast.text]).toEqual([[`/${role}/home`], words])
+  expect([open(), currentAppOverlay().toast.text]).toEqual([[`/${role}/home`], words])
 })
 
 it.each([

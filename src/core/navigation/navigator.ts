@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 
-import { until } from '@/core/network/until'
+import { endReadsWith } from '@/core/network/end_reads_with'
 
 import type { Dismissal, Entry, Heights, OverlayEntry, PageEntry, Stack, Target, Urgency } from './stack'
 import { changeDismissal, close, isPage, open, replace, reset, topPage } from './stack'
@@ -376,7 +376,7 @@ export class Page {
 
   /** For a load that only this page waits for. Leaving the page ends all GET requests made before the first `await`. */
   load<T>(readAtOnce: () => Promise<T>): Promise<T> {
-    return until(this.end, readAtOnce)
+    return endReadsWith(this.end, readAtOnce)
   }
 
   /** Dialogs and sheets do not count. */

@@ -5,7 +5,7 @@ interface Touch {
   readonly time: number
   /** When the first tap of this row was made: in a row, each tap follows the one before it without a `REST`. */
   readonly since: number
-  readonly lay: ReadonlySet<Element | null | undefined>
+  readonly controls: ReadonlySet<Element | null | undefined>
   /** Whether it pressed a way out, which is marked by `data-way-out`. */
   ledOut?: boolean
 }
@@ -45,7 +45,7 @@ let finger: Touch | undefined
 let last: Touch | undefined
 
 addEventListener('pointerdown', ({ clientX: x, clientY: y, timeStamp: time }) => {
-  finger = { x, y, time, since: finger && time - finger.time < REST ? finger.since : time, lay: controlsAt(x, y) }
+  finger = { x, y, time, since: finger && time - finger.time < REST ? finger.since : time, controls: controlsAt(x, y) }
 }, { capture: true })
 // A person who scrolls or types has seen the page: their next tap counts.
 for (const sight of ['pointercancel', 'wheel', 'beforeinput']) {
@@ -61,7 +61,7 @@ export function isSecondTap({ target, detail }: Pick<MouseEvent, 'target' | 'det
   const answered = target as Element
   const control = controlOf(answered)
   finger.ledOut = answered.closest('[data-way-out]') !== null
-  const isNew = last && Math.hypot(finger.x - last.x, finger.y - last.y) < NEAR && !last.lay.has(control)
+  const isNew = last && Math.hypot(finger.x - last.x, finger.y - last.y) < NEAR && !last.controls.has(control)
   if (isNew && !answered.closest('[role=tab]')) {
     const arrival = arrivalOf(control)
     const soon = finger.ledOut && last!.ledOut ? WAY_OUT : finger.since < arrival ? HAMMERING : UNREAD

@@ -9,7 +9,9 @@ import { ApiClient } from './api_client'
 type Answer = (init: RequestInit) => Response | Promise<Response>
 
 /** The person who is signed in. Once their session has expired they don't come back, unless a test says so. */
-const account = { token: 'anna', uuid: 'a', role: 'cr' as UserRole, signedOut: [] as string[], returns: async (_uuid: string) => false }
+const account = {
+  token: 'anna', uuid: 'a', role: 'cr' as UserRole, signedOut: [] as string[], waitForReturn: async (_uuid: string) => false,
+}
 const sent = vi.fn<(url: string, init: RequestInit) => void>()
 let answers: Answer[]
 
@@ -28,7 +30,7 @@ const clientOf = (packageInfo = async () => installed) =>
     token: () => account.token,
     role: () => account.role,
     uuid: () => account.uuid,
-    returns: (uuid) => account.returns(uuid),
+    waitForReturn: (uuid) => account.waitForReturn(uuid),
     unauthorized: async (token) => {
       account.signedOut.push(token)
       account.uuid = ''
@@ -41,7 +43,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   vi.stubEnv('VITE_CG_BASE_URL', 'https://cg.test')
   vi.stubEnv('VITE_CR_BASE_URL', 'https://cr.test')
-  Object.assign(account, { token: 'anna', uuid: 'a', role: 'cr', signedOut: [], returns: async () => false })
+  Object.assign(account, { token: 'anna', uuid: 'a', role: 'cr', signedOut: [], waitForReturn: async () => false })
   answers = []
   sent.mockReset()
   vi.stubGlobal('fetch', async (url: string, init: RequestInit) => {
@@ -161,7 +163,7 @@ it('keeps what is about a person on the phone unless they are signed in, and let
   expect([await ask('GET', ''), await ask('POST', 'a')]).toEqual(['expired', 'expired'])
   expect(sent).not.toHaveBeenCalled()
 
-  Object.assign(account, { uuid: 'a', returns: async (uuid: string) => {
+  Object.assign(account, { uuid: 'a', waitForReturn: async (uuid: string) => {
     Object.assign(account, { uuid, token: 'anna again' })
     return true
   } })

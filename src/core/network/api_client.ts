@@ -5,9 +5,9 @@ import { readPackageInfo } from '@/platform/package_info'
 
 import { ApiConfig } from './api_config'
 import { TransportFailure } from './app_exception'
+import { signalForReads } from './end_reads_with'
 import type { ResponseCache } from './response_cache'
 import { exchange, type HttpAnswer, type HttpRequest } from './transport'
-import { endOfReads } from './until'
 
 const PAUSE_MS = 1000
 
@@ -24,7 +24,7 @@ export interface ApiAccount {
    * Waits for a person whose session has expired: `true` once they have signed in again, `false` once their pages no longer
    * wait for them. For any other person it answers at once.
    */
-  returns(uuid: string): Promise<boolean>
+  waitForReturn(uuid: string): Promise<boolean>
 }
 
 /** Named as on the wire. `null` travels as an empty value, `undefined` not at all. */
@@ -102,7 +102,7 @@ export class ApiClient {
 
   /** Fails with a `TransportFailure`, also when the status lies outside 200 to 299. */
   async rawRequest(method: string, path: string, options: RequestOptions = {}): Promise<TransportResponse> {
-    const end = method === 'GET' ? endOfReads() : undefined
+    const end = method === 'GET' ? signalForReads() : undefined
     try {
       return await this.#send(method, path, options, end)
     } catch (failure) {
@@ -110,7 +110,7 @@ export class ApiClient {
       if (!(failure instanceof TransportFailure) || !mayBeRepeated(failure, method)) throw failure
       await new Promise((resolve) => setTimeout(resolve, PAUSE_MS))
       return this.#send(method, path, options, end).catch((again: TransportFailure) => {
-        throw again.needsNoWord ? again : failure
+        throw again.needsNoToast ? again : failure
       })
     }
   }
@@ -151,7 +151,7 @@ export class ApiClient {
    */
   async #waitFor(person: unknown, method: string, end?: AbortSignal): Promise<void> {
     if (person === undefined || (person !== '' && person === this.#account.uuid())) return
-    const isBack = method === 'GET' && await Promise.race([this.#account.returns(String(person)), hasEnded(end)])
+    const isBack = method === 'GET' && await Promise.race([this.#account.waitForReturn(String(person)), hasEnded(end)])
     if (!isBack) throw new TransportFailure('expired')
   }
 

@@ -27,18 +27,18 @@ export type FailureKind = 'timeout' | 'connectionError' | 'badResponse' | 'expir
 
 export class TransportFailure extends AppException {
   readonly kind: FailureKind
-  /** No toast has to tell of it: the person was told that the session has expired, or has left the page. */
-  readonly needsNoWord: boolean
+  /** The person was told that the session has expired, or has left the page. */
+  readonly needsNoToast: boolean
 
   constructor(kind: FailureKind) {
     super(kind === 'timeout' ? '网络连接超时，请检查网络后重试' : `网络请求失败，FailureKind.${kind}`)
     this.kind = kind
-    this.needsNoWord = kind === 'expired' || kind === 'cancelled'
+    this.needsNoToast = kind === 'expired' || kind === 'cancelled'
   }
 }
 
 /** Whether a load ended because the session has expired or the person has left the page. That is no failure to show. */
-export const isGivenUp = (error: unknown): boolean => error instanceof TransportFailure && error.needsNoWord
+export const isGivenUp = (error: unknown): boolean => error instanceof TransportFailure && error.needsNoToast
 
 /** Whether the server may have acted, though no answer came. Nothing is sent again before the server's state is known. */
 export const isUnanswered = (error: unknown): boolean =>

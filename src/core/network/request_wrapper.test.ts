@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 
-import { currentOverlay, UIHelpers } from '@/core/services/ui_helpers'
+import { currentAppOverlay, UIHelpers } from '@/core/services/ui_helpers'
 
 import { allOf } from './all_of'
 import { ApiService } from './api_service'
@@ -22,10 +22,10 @@ function apiWith(answer: unknown = { code: 0, message: '已保存' }) {
 }
 
 function seen() {
-  const { loading, toast } = currentOverlay()
+  const { loading, toast } = currentAppOverlay()
   return [loading.open ? loading.text : null, toast.open ? `${toast.kind}: ${toast.text}` : null]
 }
-const holds = () => currentOverlay().loading.holds
+const holds = () => currentAppOverlay().loading.holds
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => {

@@ -11,7 +11,7 @@ export function markTold(error: unknown): void {
 }
 
 const isTold = (error: unknown) =>
-  error instanceof Error && (told.has(error) || (error instanceof TransportFailure && error.needsNoWord))
+  error instanceof Error && (told.has(error) || (error instanceof TransportFailure && error.needsNoToast))
 
 /** Says in a toast what went wrong, once for each failure. */
 export function tellFailure(error: unknown): void {

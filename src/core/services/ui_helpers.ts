@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 type ToastKind = 'success' | 'error' | 'info' | 'plain'
 
 /** What lies above all pages. Texts stay when something closes, so that it can fade out as it was. */
-export interface Overlay {
+export interface AppOverlay {
   /** With `holds`, something runs that a server may act on: until it ends, people can't press, type or leave. */
   readonly loading: { readonly text: string; readonly open: boolean; readonly holds: boolean }
   readonly toast: { readonly id: number; readonly kind: ToastKind; readonly text: string; readonly open: boolean }
@@ -18,7 +18,7 @@ export interface Loading {
 /** In ms: long enough for a person who reads slowly to find the text and read it. */
 const readingTime = (text: string) => Math.max(2000, 1000 + 160 * text.length)
 
-let overlay: Overlay = {
+let overlay: AppOverlay = {
   loading: { text: '', open: false, holds: false },
   toast: { id: 0, kind: 'plain', text: '', open: false },
   kept: null,
@@ -33,7 +33,7 @@ interface Wish {
 const loadings = new Map<Loading, Wish>()
 let toastEnd: ReturnType<typeof setTimeout> | undefined
 
-function change(changes: Partial<Overlay>): void {
+function change(changes: Partial<AppOverlay>): void {
   overlay = { ...overlay, ...changes }
   for (const follower of followers) follower()
 }
@@ -53,9 +53,9 @@ function toast(kind: ToastKind, message: string, duration?: number): void {
   change({ toast: { id: overlay.toast.id + 1, kind, text, open: true } })
 }
 
-export const currentOverlay = (): Overlay => overlay
+export const currentAppOverlay = (): AppOverlay => overlay
 
-export function followOverlay(changed: () => void): () => void {
+export function followAppOverlay(changed: () => void): () => void {
   followers.add(changed)
   return () => void followers.delete(changed)
 }

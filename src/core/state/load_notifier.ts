@@ -16,17 +16,17 @@ export interface Loaded<T> {
 /** Keeps one answer of a server, which can be asked for again. */
 export class LoadNotifier<T> extends Notifier<Loaded<T>> {
   readonly #call: (isWanted: () => boolean) => Promise<T>
-  readonly #isLent: boolean
+  readonly #isShared: boolean
   readonly #latest = new Latest()
 
   /**
-   * `isWanted` tells `call` whether its answer still counts. `isLent`: another person shares this data. Once the server
+   * `isWanted` tells `call` whether its answer still counts. `isShared`: another person shares this data. Once the server
    * refuses to send it, what was loaded before is thrown away.
    */
-  constructor(call: (isWanted: () => boolean) => Promise<T>, { isLent = false } = {}) {
+  constructor(call: (isWanted: () => boolean) => Promise<T>, { isShared = false } = {}) {
     super({ data: null, error: null, state: 'idle' })
     this.#call = call
-    this.#isLent = isLent
+    this.#isShared = isShared
   }
 
   /**
@@ -45,7 +45,7 @@ export class LoadNotifier<T> extends Notifier<Loaded<T>> {
       if (!isWanted()) return
       if (isGivenUp(error)) this.update({ state: this.state.data === null ? 'idle' : 'success' })
       else {
-        const data = this.#isLent && isRefusal(error) ? null : this.state.data
+        const data = this.#isShared && isRefusal(error) ? null : this.state.data
         this.update({ data, error: sentenceOf(error), state: 'error' })
       }
     }

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 
 import { AppException } from '@/core/network/app_exception'
-import { currentOverlay } from '@/core/services/ui_helpers'
+import { currentAppOverlay } from '@/core/services/ui_helpers'
 
 import { PagedList } from './paged_list'
 
@@ -92,7 +92,7 @@ it('keeps everything when a load fails, and can try again', async () => {
   await asked[3]!.refuse()
   expect(shown()).toEqual([9, 8, 7])
   expect(list.state).toMatchObject({ page: 2, hasMore: true, state: 'error', error: '系统维护中' })
-  expect(currentOverlay().toast.text).toBe('系统维护中')
+  expect(currentAppOverlay().toast.text).toBe('系统维护中')
   void list.loadMore()
   expect(asked.at(-1)!.page).toBe(3)
 })
@@ -112,11 +112,11 @@ it('reads again in place what is there, and drops what the server no longer send
   expect(shown()).toEqual([10, 9, 7, 6, 5])
   expect(list.state).toMatchObject({ page: 3, hasMore: false, state: 'success', moreState: 'idle' })
 
-  const { id } = currentOverlay().toast
+  const { id } = currentAppOverlay().toast
   void list.reread()
   await asked[6]!.refuse()
   expect(shown()).toEqual([10, 9, 7, 6, 5])
-  expect(currentOverlay().toast.id).toBe(id)
+  expect(currentAppOverlay().toast.id).toBe(id)
 })
 
 it('never takes a failure for an empty list', async () => {
@@ -140,9 +140,9 @@ it('shows nothing of one filter under another, and says nothing once it is close
   expect(asked[2]).toMatchObject({ page: 1, filter: 'open' })
   expect(shown()).toEqual([3])
 
-  const { id } = currentOverlay().toast
+  const { id } = currentAppOverlay().toast
   void list.refresh()
   list.dispose()
   await asked[3]!.refuse()
-  expect(currentOverlay().toast.id).toBe(id)
+  expect(currentAppOverlay().toast.id).toBe(id)
 })

@@ -11,7 +11,7 @@ const NEAREST = 15
 /** The centre of a map that opens without a place to show. */
 const COUNTRY: LatLngTuple = [32, 116]
 /** This picture has its centre on the marked place. Every other picture has its lower edge there. */
-const HERE = 'images/map/ic_marker_location.png'
+const CENTRED_PICTURE = 'images/map/ic_marker_location.png'
 
 const pictures = import.meta.glob<string>('./images/*.svg', { query: '?raw', import: 'default', eager: true })
 
@@ -92,7 +92,7 @@ export function openBrowserMap(place: HTMLElement, start: { lat?: number; lng?: 
 
     addMarker({ lat, lng, title, snippet, iconPath }) {
       const icon = divIcon({
-        className: `${styles.marker} ${iconPath === HERE ? styles.here : ''}`,
+        className: `${styles.marker} ${iconPath === CENTRED_PICTURE ? styles.here : ''}`,
         html: element('div', { className: styles.sign }, pictureOf(iconPath), ...snippet ? [element('span', {}, snippet)] : []),
         iconSize: undefined,
         popupAnchor: [0, -40],

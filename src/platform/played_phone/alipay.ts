@@ -1,4 +1,4 @@
-import { returnToApp } from '@/platform/app_return'
+import { announceReturn } from '@/platform/app_return'
 
 import { showSystemDialog } from './device'
 import { links } from './links'
@@ -24,7 +24,7 @@ export const alipay: Service<'com.quvo.app/alipay'> = {
     const isPaid = answer === '9000' || answer === 'unanswered'
     // The platform hears of the payment before the app does. It refuses the money if the order was cancelled meanwhile.
     const isTaken = !isPaid || (await (await fetch(`${trade}/pay`, { method: 'POST' })).json()).success
-    returnToApp()
+    announceReturn()
     if (!isTaken) return { resultStatus: '4000' }
     if (!answer || answer === 'left' || answer === 'unanswered') return new Promise(() => {})
     return { resultStatus: answer }

@@ -1,4 +1,4 @@
-import { returnToApp } from '@/platform/app_return'
+import { announceReturn } from '@/platform/app_return'
 import { followLink, isWebPage, schemeOf } from '@/platform/link'
 
 import { deviceState, showSystemDialog } from './device'
@@ -45,5 +45,5 @@ async function authorizePayout(app: string, address: string): Promise<void> {
   const answer = await showSystemDialog(app, answers, '晴禾康居申请向您的账户付款')
   const state = new URLSearchParams(address.slice(PAYOUT.length)).get('state')
   if (answer === 'yes') await fetch(`/sandbox/authorizations/${state}`, { method: 'POST' })
-  returnToApp()
+  announceReturn()
 }

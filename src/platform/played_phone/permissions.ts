@@ -1,4 +1,4 @@
-import { returnToApp } from '@/platform/app_return'
+import { announceReturn } from '@/platform/app_return'
 
 import { deviceState, showSettings, showSystemDialog } from './device'
 import type { Service } from './service'
@@ -31,7 +31,7 @@ export const settingsService: Service<'com.quvo.app/settings'> = {
   isLocationServiceEnabled: async () => location.get() === 'on',
 
   async openAppSettings() {
-    void showSettings().then(returnToApp)
+    void showSettings().then(announceReturn)
     return true
   },
 }

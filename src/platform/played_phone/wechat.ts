@@ -1,4 +1,4 @@
-import { returnToApp } from '@/platform/app_return'
+import { announceReturn } from '@/platform/app_return'
 import type { WeChatResponse } from '@/platform/host_calls'
 
 import { deviceState, showSystemDialog } from './device'
@@ -29,7 +29,7 @@ export const wechat: Service<'com.quvo.app/wechat'> = {
 
 async function askWho(state: string): Promise<void> {
   const answer = await showSystemDialog('微信', answers, '此应用申请使用你的昵称、头像')
-  returnToApp()
+  announceReturn()
   if (!answer || answer === 'none') return
   const response: WeChatResponse = answer === 'cancel' || answer === 'refuse'
     ? { kind: 'auth', errCode: errCodes[answer] }

@@ -4,7 +4,7 @@ import { createRoot } from 'react-dom/client'
 import { expect, it } from 'vitest'
 
 import { AppException } from '@/core/network/app_exception'
-import { currentOverlay } from '@/core/services/ui_helpers'
+import { currentAppOverlay } from '@/core/services/ui_helpers'
 
 import { BaseButton } from './base_button'
 
@@ -24,7 +24,7 @@ it('pays once, however often it is pressed meanwhile, tells a failure and can be
   await press()
   expect([payments.length, button.getAttribute('aria-busy')]).toEqual([1, 'true'])
   await act(async () => payments[0]!(new AppException('余额不足')))
-  expect(currentOverlay().toast.text).toBe('余额不足')
+  expect(currentAppOverlay().toast.text).toBe('余额不足')
   await press()
   expect(payments).toHaveLength(2)
 })

@@ -1,6 +1,6 @@
 import { type ReactNode, useSyncExternalStore } from 'react'
 
-import { currentOverlay, followOverlay, type Overlay } from '@/core/services/ui_helpers'
+import { type AppOverlay, currentAppOverlay, followAppOverlay } from '@/core/services/ui_helpers'
 import { useFocusBack } from '@/core/widgets/use_focus_back'
 import Success from '~icons/material-symbols/check-circle-outline-rounded'
 import Failure from '~icons/material-symbols/error-outline-rounded'
@@ -10,7 +10,7 @@ import styles from './overlay_host.module.css'
 
 const icons = { success: Success, error: Failure, info: Info, plain: null }
 
-function Toast({ kind, text, open }: Overlay['toast']) {
+function Toast({ kind, text, open }: AppOverlay['toast']) {
   const Icon = icons[kind]
   return (
     <div className={styles.toast} data-kind={kind} data-open={open || undefined}>
@@ -25,7 +25,7 @@ function Toast({ kind, text, open }: Overlay['toast']) {
  * dialogs and sheets: while a call `holds` them, no finger, key or screen reader reaches them.
  */
 export function OverlayHost({ children }: { children: ReactNode }) {
-  const { loading, toast, kept } = useSyncExternalStore(followOverlay, currentOverlay)
+  const { loading, toast, kept } = useSyncExternalStore(followAppOverlay, currentAppOverlay)
   const shown = <Toast key={toast.id} {...toast} />
   const { holds } = loading
   useFocusBack(holds)

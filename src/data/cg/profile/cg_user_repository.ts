@@ -69,7 +69,7 @@ export class CgUserRepository {
         queryParameters: { uuid: this.#uuid }, data, loadingMessage: '提交中...', showErrorToast: false,
       }))
     } catch (error) {
-      if (!(error instanceof TransportFailure) || error.needsNoWord) throw error
+      if (!(error instanceof TransportFailure) || error.needsNoToast) throw error
       const status = isUnanswered(error) ? await this.getQualificationStatus().catch(markTold) : null
       if (!status || status === CgQualificationStatus.notCertified) throw new AppException('提交失败，请重试')
     }

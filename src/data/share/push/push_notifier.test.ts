@@ -4,7 +4,7 @@ import type { ApiClient } from '@/core/network/api_client'
 import { ApiService } from '@/core/network/api_service'
 import { TransportFailure } from '@/core/network/app_exception'
 import { RequestWrapper } from '@/core/network/request_wrapper'
-import { currentOverlay } from '@/core/services/ui_helpers'
+import { currentAppOverlay } from '@/core/services/ui_helpers'
 import { PushMessageType } from '@/domain/push_message_type'
 
 import { PushNotifier } from './push_notifier'
@@ -62,7 +62,7 @@ it('says once that a server refuses the device, however often its person comes h
     await notifier.registerDevice()
     await new Promise((resolve) => { setTimeout(resolve) })
   }
-  expect(currentOverlay().toast.text).toContain('设备暂时无法注册')
+  expect(currentAppOverlay().toast.text).toContain('设备暂时无法注册')
 })
 
 it('registers nobody who has signed out before the device knew its id', async () => {
@@ -84,7 +84,7 @@ it('tells of a step in the name of who is signed in, and keeps a refusal to itse
     ...sender, order_id: 7, msg_type: 'cr_order_complete', event_time: '2025-01-02T03:04:05.060',
   })
   expect(notifier.state).toEqual({ isLoading: false, error: 'AppException: 订单不存在' })
-  expect(currentOverlay().toast.text).not.toContain('订单不存在')
+  expect(currentAppOverlay().toast.text).not.toContain('订单不存在')
 })
 
 it('tells of each step once, in order, as soon as the line is back, whatever the server makes of it', async () => {

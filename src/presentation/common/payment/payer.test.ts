@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 
 import { AppException, TransportFailure } from '@/core/network/app_exception'
-import { currentOverlay } from '@/core/services/ui_helpers'
+import { currentAppOverlay } from '@/core/services/ui_helpers'
 import type { PayResult } from '@/domain/pay_result'
 
 import { balanceIn, Payer, type Payment } from './payer'
@@ -25,11 +25,11 @@ it.each<[string, Partial<Payment>, PayResult | null, PayResult, string]>([
   ['and hears nothing, for nothing', { method: wallet, charge: lost }, null, 'failure', '付款没有完成，请重试'],
 ])('pays %s', async (_, payment, answer, result, words) => {
   const openAlipay = vi.fn(async () => answer!)
-  const { id } = currentOverlay().toast
+  const { id } = currentAppOverlay().toast
   const payer = new Payer(openAlipay)
   expect(await payer.pay({ method: null, charge: order, isPaid: async () => false, ...payment })).toBe(result)
   expect(openAlipay).toHaveBeenCalledTimes(answer ? 1 : 0)
-  const { toast } = currentOverlay()
+  const { toast } = currentAppOverlay()
   expect(toast.id === id ? '' : toast.text).toBe(words)
 })
 

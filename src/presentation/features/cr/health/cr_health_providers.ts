@@ -16,5 +16,5 @@ export const crMedicalHistoryProvider = notifierProvider((ref) => {
 export const crMedicalRecordProvider = notifierProvider((ref, { recordId, isShared }: { recordId: number | null; isShared?: boolean }) => {
   const health = ref.watch(crHealthRepositoryProvider)
   const read = async () => ({ ...await health.getCRMedicalHistoryDetail(recordId ?? 0), id: recordId })
-  return new LoadNotifier(read, { isLent: isShared })
+  return new LoadNotifier(read, { isShared })
 }, { autoDispose: true })

@@ -1,7 +1,7 @@
 import { describe, expect, it, vi } from 'vitest'
 
 import { AppException, TransportFailure } from '@/core/network/app_exception'
-import { currentOverlay } from '@/core/services/ui_helpers'
+import { currentAppOverlay } from '@/core/services/ui_helpers'
 import { type CareReceiver, CrOrderInfoResponse } from '@/data/cr/order/cr_order_info_records'
 import { TencentMapAddressResponse } from '@/data/share/map/map_records'
 
@@ -62,7 +62,7 @@ describe('the order follows the choices', () => {
     form.onUpdateServiceStartDate('2030-05-20')
     expect(orderOf(form.state)).toMatchObject({ serviceEndDate: null, serviceDays: null })
     form.onUpdateServiceEndDate('2030-05-19')
-    expect(currentOverlay().toast.text).toBe('结束日期不能早于开始日期')
+    expect(currentAppOverlay().toast.text).toBe('结束日期不能早于开始日期')
     expect(form.state.submitRequest.serviceEndDate).toBeNull()
   })
 
@@ -94,7 +94,7 @@ describe('the order follows the choices', () => {
     form.onUpdateCheckupAccompany(true)
     form.toggle('ancillaryOptionIds', 7)
     form.onDiscountUsed()
-    expect(currentOverlay().toast.text).toContain('不能同时使用')
+    expect(currentAppOverlay().toast.text).toContain('不能同时使用')
     expect(priced()).toMatchObject({ discountUsed: 0, totalPrice: 30 })
   })
 })
@@ -197,7 +197,7 @@ it('photos that travel at the same time all arrive in the order, and one that fa
     return { id: 1, medicalHistoryId: Number.parseInt(name, 10) }
   })
   await Promise.all([form.onUploadFile(photos.slice(0, 3)), form.onUploadFile(photos.slice(3))])
-  expect(currentOverlay().toast.text).toBe('图片太大')
+  expect(currentAppOverlay().toast.text).toBe('图片太大')
   expect(fileUpload).toHaveBeenCalledWith(photos[0], 2)
   expect(orderOf(form.state).reportIds).toEqual([1, 4, 3])
   expect(form.state.currentUploadFiles).toEqual([photos[0], photos[3], photos[2]])

@@ -1,7 +1,7 @@
 let current: AbortSignal | undefined
 
 /** Ends with `signal` every GET request that `readAtOnce` makes before its first `await`. Later requests go on. */
-export function until<T>(signal: AbortSignal, readAtOnce: () => T): T {
+export function endReadsWith<T>(signal: AbortSignal, readAtOnce: () => T): T {
   const outer = current
   current = signal
   try {
@@ -12,4 +12,4 @@ export function until<T>(signal: AbortSignal, readAtOnce: () => T): T {
 }
 
 /** The signal that ends a GET request that begins now. */
-export const endOfReads = (): AbortSignal | undefined => current
+export const signalForReads = (): AbortSignal | undefined => current
