@@ -10,7 +10,7 @@ import type {
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import { type Account, hashPassword } from '../scene/accounts'
 import type { Store } from '../space'
-import { tellOfCareReceiver } from '../world/care_receivers'
+import { changeCrProfile } from '../world/care_receivers'
 
 const find = (store: Store, key: 'phone' | 'openid', value: string) =>
   Object.values(store.accounts).find((account) => account[key] === value)
@@ -31,7 +31,7 @@ export function checkFree(store: Store, me: Account, phone: string) {
 export function bindPhone(store: Store, me: Account, phone: string) {
   checkFree(store, me, phone)
   me.phone = phone
-  if (store.crProfiles[me.uuid]) tellOfCareReceiver(store, me)
+  if (store.crProfiles[me.uuid]) changeCrProfile(store, me)
 }
 
 function checkPhone(phone: string) {

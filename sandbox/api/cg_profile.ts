@@ -4,7 +4,7 @@ import { CgLevelStatus, CgQualificationStatus } from '@/domain/cg_level'
 
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import { regionWithChildren } from '../scene/regions'
-import { caregiverAt, tellOf } from '../world/caregivers'
+import { caregiverAt, changeCgProfile } from '../world/caregivers'
 import { learningOf, TOP_LEVEL } from '../world/learning'
 import { filesOf, keepPicture } from '../world/uploads'
 
@@ -65,7 +65,7 @@ export const cgProfile: Endpoint[] = [
       const documents = Object.fromEntries(['health_certificate', 'no_criminal_record', 'care_certificate']
         .map((kind) => [kind, filesOf(body, kind).map(({ name, size }) => ({ name, size }))]))
       if (Object.values(documents).some((photos) => photos.length === 0)) throw new Refusal('请先完成材料上传')
-      tellOf(store, me.uuid, { documents })
+      changeCgProfile(store, me.uuid, { documents })
     },
   },
   {
@@ -73,7 +73,7 @@ export const cgProfile: Endpoint[] = [
     async answer({ space, store, me, body }: Call<FormData>) {
       const [picture] = filesOf(body, 'avatar_image')
       if (!picture) throw new Refusal('请选择图片')
-      tellOf(store, me.uuid, { avatar: await keepPicture(space, picture) })
+      changeCgProfile(store, me.uuid, { avatar: await keepPicture(space, picture) })
     },
   },
 ]

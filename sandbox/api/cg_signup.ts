@@ -6,7 +6,7 @@ import type {
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import type { CgProfile } from '../scene/cg_profiles'
 import type { Store } from '../space'
-import { tellOf } from '../world/caregivers'
+import { changeCgProfile } from '../world/caregivers'
 import { registerByPreference } from '../world/learning'
 import { filesOf } from '../world/uploads'
 
@@ -20,7 +20,7 @@ export const cgSignup: Endpoint[] = [
   ...['basic-info', 'evaluation-info', 'preferences-info'].map((part): Endpoint => ({
     method: 'POST', path: `${PROFILE}/${part}`, servers: ['cg'], message: '保存成功',
     answer({ store, me, body }: Call<CgProfile>) {
-      tellOf(store, me.uuid, body)
+      changeCgProfile(store, me.uuid, body)
       if (body.service_ids) registerByPreference(store, me.uuid)
     },
   })),
@@ -30,7 +30,7 @@ export const cgSignup: Endpoint[] = [
       const [front, back] = ['front_image', 'back_image'].flatMap((side) => filesOf(body, side))
       if (!front || !back) throw new Refusal('请上传身份证正反面照片')
       const photoOf = ({ name, size }: File) => ({ name, size })
-      tellOf(store, me.uuid, { id_images: { front: photoOf(front), back: photoOf(back) } })
+      changeCgProfile(store, me.uuid, { id_images: { front: photoOf(front), back: photoOf(back) } })
       return { message: '上传成功', register_status: me.registeredAs.includes('cg') }
     },
   },
@@ -42,7 +42,7 @@ export const cgSignup: Endpoint[] = [
     method: 'POST', path: '/api/v1/company/bind', servers: ['cg'], message: '绑定成功',
     answer({ store, me, body: { company_code } }: Call<Wire<typeof CgGroupBindRequest>>) {
       checkCompany(store, company_code)
-      tellOf(store, me.uuid, { company_code })
+      changeCgProfile(store, me.uuid, { company_code })
     },
   },
   {

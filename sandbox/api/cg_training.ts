@@ -11,7 +11,7 @@ import { type Call, type Endpoint, Refusal } from '../endpoint'
 import { BASIC, categories, type Course, SERVICE, type Studies } from '../scene/courses'
 import type { Store } from '../space'
 import { caregiverAt } from '../world/caregivers'
-import { certificationOf, learningOf, levelOf, progressOf, register, statusOf } from '../world/learning'
+import { certificationOf, courseLevelOf, learningOf, progressOf, register, statusOf } from '../world/learning'
 
 const TRAINING = '/api/v1/training/cg'
 
@@ -154,7 +154,7 @@ export const cgTraining: Endpoint[] = [
       })
       if (isPassed) studies.is_passed = true
       const caregiver = caregiverAt(store, me.uuid)
-      caregiver.cg_level = Math.max(caregiver.cg_level ?? 0, levelOf(store, me.uuid))
+      caregiver.cg_level = Math.max(caregiver.cg_level ?? 0, courseLevelOf(store, me.uuid))
       return { is_passed: isPassed }
     },
   },

@@ -11,12 +11,12 @@ import type { Store } from '../space'
 import { newPersonId, SELF } from '../world/care_receivers'
 import { accountOf, familyOf, memberAt, sharesRecords } from '../world/family'
 import { recordsOf } from '../world/medical_records'
-import { levelOf } from '../world/memberships'
+import { membershipLevelOf } from '../world/memberships'
 
 const PATH = '/api/v1/register/profile/cr/user/family_member'
 
 /** How many family members an account may have. Without a membership it is as many as with the free one. */
-const limitOf = (store: Store, uuid: string) => (membershipLevels[levelOf(store, uuid)] ?? membershipLevels[1]!).family
+const limitOf = (store: Store, uuid: string) => (membershipLevels[membershipLevelOf(store, uuid)] ?? membershipLevels[1]!).family
 
 const item = (id: string | number, { full_name, relationships, share_my_record, share_family_member_record }: Person):
   Wire<typeof FamilyMemberItem> =>

@@ -8,7 +8,7 @@ import { ServiceType } from '@/domain/service_type'
 
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import { membershipLevels } from '../scene/membership_levels'
-import { checkCoupon, checkLevel, join, levelOf } from '../world/memberships'
+import { checkCoupon, checkLevel, join, membershipLevelOf } from '../world/memberships'
 import { charge } from '../world/payments'
 
 const MEMBERSHIP = '/api/v1/cr/user/membership'
@@ -16,7 +16,7 @@ const MEMBERSHIP = '/api/v1/cr/user/membership'
 const nameOf = (level: number) => MembershipType.getMembership(level)?.label
 
 function benefits({ store, me }: Call): Wire<typeof CrMyMembershipResponse>['list'] {
-  const level = membershipLevels[levelOf(store, me.uuid)]
+  const level = membershipLevels[membershipLevelOf(store, me.uuid)]
   const { checkup_accompany_remaining, home_visit_remaining } = store.memberships[me.uuid] ?? {}
   const { recommend, healthRecord, orderDiscount, familyMember, freeCheckUpAccompany, freeMedicalAccompany, more } = MembershipBenefit
   const card = ({ id, label }: MembershipBenefit, rest: object) => ({ type: id, label, ...rest })
@@ -56,15 +56,15 @@ export const crMembership: Endpoint[] = [
   {
     method: 'GET', path: `${MEMBERSHIP}/info`, servers: ['cr'],
     answer: ({ store, me }): Wire<typeof CrMembershipInfoResponse> => ({
-      current_membership: levelOf(store, me.uuid) || undefined,
-      list: Object.entries(membershipLevels).map(([id, { price, now, benefits }]) =>
-        ({ type: Number(id), desc: nameOf(Number(id)), original_price: price, promotional_price: now, benefits })),
+      current_membership: membershipLevelOf(store, me.uuid) || undefined,
+      list: Object.entries(membershipLevels).map(([id, { price, currentPrice, benefits }]) =>
+        ({ type: Number(id), desc: nameOf(Number(id)), original_price: price, promotional_price: currentPrice, benefits })),
     }),
   },
   {
     method: 'GET', path: '/api/v1/cr/user/my_membership', servers: ['cr'],
     answer(call): Wire<typeof CrMyMembershipResponse> {
-      const level = levelOf(call.store, call.me.uuid)
+      const level = membershipLevelOf(call.store, call.me.uuid)
       return { membership: level ? { type: level, name: nameOf(level) } : undefined, list: benefits(call) }
     },
   },
@@ -75,7 +75,7 @@ export const crMembership: Endpoint[] = [
       if (!level) throw new Refusal('会员等级不存在')
       return {
         type: Number(query.id), desc: nameOf(Number(query.id)),
-        original_price: String(level.price), promotional_price: String(level.now),
+        original_price: String(level.price), promotional_price: String(level.currentPrice),
       }
     },
   },
@@ -89,7 +89,7 @@ export const crMembership: Endpoint[] = [
       const { id, coupon_code, payment_id } = body
       checkLevel(store, me.uuid, id)
       if (coupon_code && checkCoupon(store, me.uuid, coupon_code) !== id) throw new Refusal('该优惠券不适用于此会员')
-      const amount = coupon_code ? 0 : membershipLevels[id]!.now
+      const amount = coupon_code ? 0 : membershipLevels[id]!.currentPrice
       if (Number(body.amount) !== amount) throw new Refusal('会员价格已更新，请返回后重新购买')
       if (amount) {
         return charge(store, { kind: 'membership', id, uuid: me.uuid, amount, subject: '会员购买', payment_id }, body.password ?? undefined)

@@ -3,7 +3,7 @@ import type { CrUserInfoResponse } from '@/data/cr/profile/cr_profile_records'
 
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import { regionWithChildren } from '../scene/regions'
-import { tellOfCareReceiver } from '../world/care_receivers'
+import { changeCrProfile } from '../world/care_receivers'
 import { filesOf, keepPicture } from '../world/uploads'
 
 const textOf = (value: number | null | undefined) => value?.toString()
@@ -34,7 +34,7 @@ export const crProfile: Endpoint[] = [
     async answer({ space, store, me, body }: Call<FormData>) {
       const [picture] = filesOf(body, 'avatar_image')
       if (!picture) throw new Refusal('请选择图片')
-      tellOfCareReceiver(store, me, { avatar: await keepPicture(space, picture) })
+      changeCrProfile(store, me, { avatar: await keepPicture(space, picture) })
     },
   },
 ]

@@ -3,12 +3,12 @@ import type { CrPromotionalCodeRequest } from '@/data/cr/signup/cr_signup_record
 
 import { type Call, type Endpoint, Refusal } from '../endpoint'
 import type { CrProfile } from '../scene/cr_profiles'
-import { tellOfCareReceiver } from '../world/care_receivers'
+import { changeCrProfile } from '../world/care_receivers'
 
 export const crSignup: Endpoint[] = [
   {
     method: 'POST', path: '/api/v1/register/profile/cr/basic-info', servers: ['cr'], message: '保存成功',
-    answer: ({ store, me, body }: Call<CrProfile>) => tellOfCareReceiver(store, me, body),
+    answer: ({ store, me, body }: Call<CrProfile>) => changeCrProfile(store, me, body),
   },
   {
     method: 'POST', path: '/api/v1/register/profile/cr/promotional-verify', servers: ['cr'], message: '推广码有效',

@@ -11,7 +11,7 @@ export const newPersonId = ({ people }: Store): number =>
   Math.max(0, ...Object.values(people).flatMap((mine) => Object.keys(mine).map(Number))) + 1
 
 /** Changes only the given parts. Care receivers also book for themselves, so the people they book for include them. */
-export function tellOfCareReceiver(store: Store, { uuid, phone }: Account, told: CrProfile = {}): void {
+export function changeCrProfile(store: Store, { uuid, phone }: Account, told: CrProfile = {}): void {
   const { name = '', weight, ...profile } = store.crProfiles[uuid] = changedProfile(store.crProfiles[uuid], told)
   const people = store.people[uuid] ??= {}
   const [id, known] = Object.entries(people).find(([, { relationships }]) => relationships === SELF)

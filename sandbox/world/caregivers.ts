@@ -14,7 +14,7 @@ export function caregiverAt(store: Store, uuid: string): Caregiver {
 }
 
 /** Changes only the given parts of the profile. */
-export function tellOf(store: Store, uuid: string, told: CgProfile): void {
+export function changeCgProfile(store: Store, uuid: string, told: CgProfile): void {
   store.cgProfiles[uuid] = changedProfile(store.cgProfiles[uuid], told)
 }
 

@@ -41,7 +41,7 @@ export function certificationOf(store: Store, uuid: string): number {
 }
 
 /** 1: the caregiver is certified. 2: they have also passed all courses for services. 3: they have passed all courses. */
-export function levelOf(store: Store, uuid: string): number {
+export function courseLevelOf(store: Store, uuid: string): number {
   if (certificationOf(store, uuid) < 100) return 0
   if (passedIn(store, uuid, SERVICE).includes(false)) return 1
   return passedIn(store, uuid, SKILL, HEALTH).includes(false) ? 2 : TOP_LEVEL

@@ -7,7 +7,7 @@ import type { Store } from '../space'
 import { writeBill } from './bills'
 
 /** 0 for a person without a membership. */
-export const levelOf = (store: Store, uuid: string): number =>
+export const membershipLevelOf = (store: Store, uuid: string): number =>
   MembershipType.fromLabel(store.memberships[uuid]?.level)?.id ?? 0
 
 export function checkCoupon(store: Store, uuid: string, code: string): number {
@@ -20,7 +20,7 @@ export function checkCoupon(store: Store, uuid: string, code: string): number {
 /** People can only buy a higher level than they have. */
 export function checkLevel(store: Store, uuid: string, level: number): void {
   if (!membershipLevels[level]) throw new Refusal('会员等级不存在')
-  if (level <= levelOf(store, uuid)) throw new Refusal('您已是该等级会员，请勿重复购买')
+  if (level <= membershipLevelOf(store, uuid)) throw new Refusal('您已是该等级会员，请勿重复购买')
 }
 
 /** `paid` is the payment that was just made for it; a free membership has none. */
