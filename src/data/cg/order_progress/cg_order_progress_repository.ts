@@ -101,10 +101,10 @@ export class CgOrderProgressRepository {
     }))
   }
 
-  /** Reports a problem. `isAnswer`: the care receiver has reported one before. */
-  sendOrderException(exception: string, { isAnswer = false } = {}): Promise<void> {
+  /** Reports a problem. */
+  sendOrderException(exception: string, { isReportAfterEnd = false } = {}): Promise<void> {
     return this.#post(`${ORDERS}/exception`, CgOrderExceptionRequest.write({
-      exception, uuid: this.#uuid, id: this.#orderId, type: isAnswer ? 2 : 1,
+      exception, uuid: this.#uuid, id: this.#orderId, type: isReportAfterEnd ? 2 : 1,
     }), '提交中...')
   }
 

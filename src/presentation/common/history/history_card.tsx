@@ -15,7 +15,7 @@ interface Props {
   /** The server's word for a status that the app doesn't know. */
   statusName?: string
   /** Orders with one of these statuses have a coloured card. */
-  open: readonly OrderStatus[]
+  highlighted: readonly OrderStatus[]
   facts: readonly (readonly [label: string, value: string | null])[]
   /** Buttons before "显示更多". */
   ways?: ReactNode
@@ -23,12 +23,12 @@ interface Props {
 }
 
 /** One order in a list. A fact without a value has no line. */
-export function HistoryCard({ title, status, statusName, open, facts, ways, onShowMore }: Props) {
+export function HistoryCard({ title, status, statusName, highlighted, facts, ways, onShowMore }: Props) {
   const titleId = useId()
   const known = OrderStatus.fromType(status)
   return (
     <Card
-      className={known && open.includes(known) ? styles.open : undefined}
+      className={known && highlighted.includes(known) ? styles.open : undefined}
       actions={<>{ways}<BaseButton aria-describedby={titleId} onPressed={onShowMore}>显示更多</BaseButton></>}
     >
       <h2 id={titleId} className={styles.title}>{title}</h2>

@@ -20,20 +20,22 @@ interface Props<Item> {
   timeTitle: string
   /** What the page says when the list is empty. */
   empty: string
-  /** The button below an empty list, such as "下单", which leads to a first entry. */
-  begin?: readonly [text: string, go: () => void]
+  /** Such as "下单", below an empty list. */
+  firstEntryButton?: readonly [text: string, go: () => void]
   list: NotifierProvider<PagedList<Item, HistoryFilter>>
   services: ReturnType<typeof servicesProvider>
   children: (item: Item) => ReactNode
 }
 
 /** All orders or all bills of a person, which can be filtered by service and time. */
-export function HistoryPage<Item>({ title, timeTitle, empty, list, begin, services, children }: Props<Item>) {
+export function HistoryPage<Item>({ title, timeTitle, empty, list, firstEntryButton, services, children }: Props<Item>) {
   const page = usePage()
   const notifier = useNotifier(list)
   useNotifier(services) // keeps the services for the next time that the person opens the filter
   const isNarrowed = useWatch(list, ({ filter }) => filter.serviceType !== everything.serviceType || filter.time !== everything.time)
-  const [action, onAction] = isNarrowed ? ['查看全部', () => void notifier.setFilter(everything)] as const : begin ?? []
+  const [action, onAction] = isNarrowed
+    ? ['查看全部', () => void notifier.setFilter(everything)] as const
+    : firstEntryButton ?? []
   useSeenAgain(() => notifier.reread())
   const narrow = async () => {
     const filter = await chooseFilter(page, { filter: notifier.state.filter, services, timeTitle })

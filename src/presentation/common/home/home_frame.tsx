@@ -25,13 +25,13 @@ interface Props extends HomeToolbarProps {
   onArrive: (how?: { toast: boolean }) => Promise<unknown>
   onRetry: () => void
   /** Stands on the banner, also before the server has answered. */
-  promise?: ReactNode
+  slogan?: ReactNode
   /** The cards. Those that show the home record are missing until it is there. */
   children: ReactNode
 }
 
 /** The first tab of a role. It also registers the phone for messages, offers an update and asks for notifications. */
-export function HomeFrame({ tab, home, onArrive, onRetry, promise, children, ...toolbar }: Props) {
+export function HomeFrame({ tab, home, onArrive, onRetry, slogan, children, ...toolbar }: Props) {
   const page = usePage()
   const scope = useScope()
   const device = useNotifier(pushNotifierProvider)
@@ -49,8 +49,8 @@ export function HomeFrame({ tab, home, onArrive, onRetry, promise, children, ...
     <TabPage bar={<HomeToolbar {...toolbar} />}>
       <OnlyHeard as="h1">首页</OnlyHeard>
       <div className={styles.head}>
-        <Banner picture={home.data?.backgroundImageUrl || null} hasWords={Boolean(promise)} />
-        <div>{promise}</div>
+        <Banner picture={home.data?.backgroundImageUrl || null} hasWords={Boolean(slogan)} />
+        <div>{slogan}</div>
       </div>
       {!home.data && !hasFailed && <Coming />}
       {children}

@@ -16,8 +16,8 @@ export interface RunningOrderParts {
   running: OrderInProgressNotifier
 }
 
-/** Answers `null` if a call fails, and no message tells of it. For what a page can do without. */
-export const orNothing = <T>(answer: Promise<T>): Promise<T | null> => answer.catch((error: unknown) => {
+/** No message tells of the failure. For what a page can do without. */
+export const nullOnFailure = <T>(answer: Promise<T>): Promise<T | null> => answer.catch((error: unknown) => {
   markTold(error)
   QLogger.e(`加载失败: ${nameOf(error)}`)
   return null
@@ -159,7 +159,7 @@ export abstract class RunningOrderNotifier<T extends RunningOrder> extends LoadN
 
   /** Reads one part beside the order. Never fails: without an answer, the last one stays. */
   protected async readBeside(name: keyof T, isWanted = () => true, order?: Promise<T>): Promise<void> {
-    const answer = await this.#upToDate(() => orNothing(this.#beside[name]!()), isWanted)
+    const answer = await this.#upToDate(() => nullOnFailure(this.#beside[name]!()), isWanted)
     await order?.catch(() => {})
     if (answer !== null && isWanted() && this.state.data) this.update({ data: { ...this.state.data, [name]: answer } })
   }

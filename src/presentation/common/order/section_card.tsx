@@ -29,26 +29,26 @@ interface Props {
   /** The same if the person has made no mistake: it doesn't have the colour of an error. */
   hint?: string | null
   /** Each new number brings the open card into view. */
-  calls?: number
+  scrollRequests?: number
   children: ReactNode
 }
 
 /** One section of a long form. It unfolds when its turn comes, and can be opened again once it was confirmed. */
 export function SectionCard({
   title, summary, isCurrent, isCompleted, isReviewed = false, isModifying = false, onOpen, onModify, onNext,
-  isNextEnabled, warning, hint, calls = 0, children,
+  isNextEnabled, warning, hint, scrollRequests = 0, children,
 }: Props) {
   const card = useRef<HTMLElement>(null)
   const header = useRef<HTMLButtonElement>(null)
-  const before = useRef({ isCurrent, calls })
+  const before = useRef({ isCurrent, scrollRequests })
   useEffect(() => {
-    if (isCurrent && !(before.current.isCurrent && before.current.calls === calls)) {
+    if (isCurrent && !(before.current.isCurrent && before.current.scrollRequests === scrollRequests)) {
       card.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
       // The button that led here is gone, and a keyboard or screen reader would begin at the top of the page.
       if (document.activeElement === document.body) header.current?.focus({ preventScroll: true })
     }
-    before.current = { isCurrent, calls }
-  }, [isCurrent, calls])
+    before.current = { isCurrent, scrollRequests }
+  }, [isCurrent, scrollRequests])
 
   const isOpen = isCurrent || isReviewed
   const isLocked = isReviewed && !isModifying

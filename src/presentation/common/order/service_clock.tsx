@@ -26,7 +26,7 @@ export interface ServiceTime {
 /** How long the server needs to notice that the booked time is over, and the first pause before it is asked again. */
 const ASK_AGAIN_MS = 2000
 /** While the server tells nothing new, the pauses grow up to this. */
-const SELDOM_MS = 20_000
+const LONGEST_PAUSE_MS = 20_000
 
 interface Props {
   /** `null` while the server hasn't told. */
@@ -41,7 +41,7 @@ interface Props {
  * Calls `onAsk` from the time `askFrom` on, in ms, and again and again until `askFrom` changes. `null`: not at all. Waits
  * while the app is in the background.
  */
-export function useAsk(askFrom: number | null, onAsk: Props['onAsk']): void {
+export function useAskRepeatedly(askFrom: number | null, onAsk: Props['onAsk']): void {
   const ask = useEffectEvent(onAsk)
   useEffect(() => {
     if (askFrom === null) return
@@ -51,7 +51,7 @@ export function useAsk(askFrom: number | null, onAsk: Props['onAsk']): void {
     const timer = setInterval(() => {
       if (Date.now() < next || document.visibilityState === 'hidden') return
       next = Infinity
-      pause = Math.min(pause * 2, SELDOM_MS)
+      pause = Math.min(pause * 2, LONGEST_PAUSE_MS)
       void ask().then(() => { next = Date.now() + pause })
     }, 1000)
     return () => clearInterval(timer)
@@ -69,7 +69,7 @@ export function ServiceClock({ time, onAsk, withNote }: Props) {
   const isLate = status === ServiceTimingUiStatus.overtime
   const isOver = status === ServiceTimingUiStatus.finished
 
-  useAsk(time === null ? 0 : isRunning && until !== null ? until + ASK_AGAIN_MS : null, onAsk)
+  useAskRepeatedly(time === null ? 0 : isRunning && until !== null ? until + ASK_AGAIN_MS : null, onAsk)
 
   const written = (now: number) => {
     if (until === null) return '--:--:--'

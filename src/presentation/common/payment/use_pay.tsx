@@ -55,12 +55,12 @@ export function usePay() {
   }
 
   const payOnce = (purchase: Purchase, payment: Payment): Promise<PayResult | undefined> => {
-    if (!payment.method?.needPassword) return undisturbed(() => payer.pay(payment))
+    if (!payment.method?.needPassword) return withPageLocked(() => payer.pay(payment))
     return page.showSheet<PayResult>((sheet) => (
       <PasswordInputBS
         purchase={purchase}
         onBack={() => sheet.close('cancel')}
-        onConfirm={(password) => undisturbed(async () => {
+        onConfirm={(password) => withPageLocked(async () => {
           await checkPassword(password)
           sheet.close(await payer.pay(payment, password))
         })}
@@ -104,7 +104,7 @@ export function usePay() {
 }
 
 /** Until the work ends, the person can neither press anything nor leave. */
-export async function undisturbed<T>(work: () => Promise<T>): Promise<T> {
+export async function withPageLocked<T>(work: () => Promise<T>): Promise<T> {
   const loading = UIHelpers.showLoading('请求中...')
   try {
     return await work()

@@ -5,7 +5,7 @@ import { Chips } from '@/core/widgets/chips/chips'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import { serviceProvider } from '@/presentation/common/catalogue/service_providers'
 import { FormCard } from '@/presentation/frame/form/form_card'
-import type { Held } from '@/presentation/frame/form/use_form'
+import type { StateAndSetter } from '@/presentation/frame/form/use_form'
 
 import styles from './fields.module.css'
 import { servingCitiesProvider, ServingCityRows, useLikelyCity } from './serving_city_rows'
@@ -22,7 +22,7 @@ interface Known {
 }
 
 /** In which city a caregiver wants to work, and at which services. The profile has their names, but no ids. */
-export function useIntention([chosen, setChosen]: Held<Intention>, known?: Known) {
+export function useIntention([chosen, setChosen]: StateAndSetter<Intention>, known?: Known) {
   const cities = useWatch(servingCitiesProvider, ({ data }) => data) ?? []
   const services = useWatch(serviceProvider, ({ data }) => data?.items) ?? []
   const isKnown = (names: readonly string[] | null | undefined, name: string | null) => name !== null && names?.includes(name)

@@ -4,7 +4,7 @@ import { provider, type ProviderScope, type ValueProvider, valueProvider } from 
 import { useScope, useWatch } from '@/core/state/react'
 import { uuidProvider } from '@/session/auth_provider'
 
-import type { Held } from './use_form'
+import type { StateAndSetter } from './use_form'
 
 let lastPerson = ''
 /** Signing out changes nothing here, since the same person may sign in again. */
@@ -30,7 +30,7 @@ export const endDrafts = (scope: ProviderScope): void => scope.set(waysDone, sco
 const isChange = <T>(next: SetStateAction<T>): next is (value: T) => T => typeof next === 'function'
 
 /** Like `useState`. */
-export function useDraft<T>(provider: ValueProvider<T>): Held<T> {
+export function useDraft<T>(provider: ValueProvider<T>): StateAndSetter<T> {
   const scope = useScope()
   return [
     useWatch(provider),

@@ -3,7 +3,7 @@ import type { Dispatch, SetStateAction } from 'react'
 import type { Validator } from '@/core/utils/validation_utils'
 
 /** What `useState` gives, or `useDraft` for what is to outlive its page. */
-export type Held<T> = readonly [T, Dispatch<SetStateAction<T>>]
+export type StateAndSetter<T> = readonly [T, Dispatch<SetStateAction<T>>]
 
 export type Texts<Name extends string> = { readonly [N in Name]?: string }
 
@@ -12,7 +12,7 @@ export type Texts<Name extends string> = { readonly [N in Name]?: string }
  * from the first change on, also when it is empty again. A field that was filled before says so at once.
  */
 export function useForm<Name extends string>(
-  rules: Readonly<Record<Name, Validator>>, [texts, setTexts]: Held<Texts<NoInfer<Name>>>,
+  rules: Readonly<Record<Name, Validator>>, [texts, setTexts]: StateAndSetter<Texts<NoInfer<Name>>>,
 ) {
   const names = Object.keys(rules) as Name[]
   const isComplete = names.every((name) => rules[name](texts[name]) === null)

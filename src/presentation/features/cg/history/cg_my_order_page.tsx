@@ -42,7 +42,7 @@ function Order({ order }: { order: CgOrderInfo }) {
     <HistoryCard
       title={order.serviceName}
       status={order.orderStatus}
-      open={[OrderStatus.accepted, OrderStatus.inProgress]}
+      highlighted={[OrderStatus.accepted, OrderStatus.inProgress]}
       facts={[
         ['下单时间: ', formattedYMDHMTime(order.orderTime)],
         ['服务地址: ', order.crProfileAddress],

@@ -89,7 +89,7 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
   /** The ids of finished requests. A push message about them may still come, and changes nothing. */
   readonly #done = new Set<number>()
   /** The receipts that the server had before an upload, while the app doesn't know whether that has worked. */
-  #before: readonly string[] | void = undefined
+  #receiptsBefore: readonly string[] | void = undefined
   #isResumed = false
   #isConverted = false
   #endPause = () => {}
@@ -163,12 +163,12 @@ export class CgConsentNotifier extends Notifier<CgConsent> {
       // What follows the "?" may differ with each answer.
       return fees.flatMap(({ feeReceipts }) => (feeReceipts ?? []).map(({ receiptUrl }) => receiptUrl.split('?')[0]!))
     }
-    const areThere = async () => this.#before && (await known()).some((url) => !this.#before?.includes(url))
+    const areThere = async () => this.#receiptsBefore && (await known()).some((url) => !this.#receiptsBefore?.includes(url))
     if (!await areThere()) { // at a second try, the receipts may be there already
-      this.#before ??= await look(known)
+      this.#receiptsBefore ??= await look(known)
       await settled(() => progress.uploadExpenseReceipt(fee.requestId, receipts), areThere)
     }
-    this.#before = undefined
+    this.#receiptsBefore = undefined
     this.#done.add(fee.requestId)
     this.#change({ asked: this.state.asked.filter(({ requestId }) => requestId !== fee.requestId) })
   }

@@ -66,7 +66,7 @@ export const isInProgress = ({ orderDetail: { orderStatus } }: Pick<CgOrderProgr
   !isOver(orderStatus) && !idle.includes(orderStatus)
 
 /** The order was ended before its tasks were done. */
-export const isCutShort = (data: CgOrderProgress) =>
+export const hasEndedEarly = (data: CgOrderProgress) =>
   data.orderDetail.orderStatus === OrderStatus.completed.id && currentTaskOf(data) !== undefined
 
 /**
@@ -125,7 +125,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   }
 
   /** After the end, a report is an answer to the care receiver, who has reported a problem or ended the order early. */
-  get isAnswer(): boolean {
+  get isReportAfterEnd(): boolean {
     return this.#isRunning === false
   }
 
@@ -215,13 +215,13 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   }
 
   async sendOrderException(text: string): Promise<void> {
-    await this.step('exception', () => this.#parts.progress.sendOrderException(text, { isAnswer: this.isAnswer }))
+    await this.step('exception', () => this.#parts.progress.sendOrderException(text, { isReportAfterEnd: this.isReportAfterEnd }))
   }
 
   /** Ends the order before its tasks are done. */
   async finishOrder(): Promise<void> {
     // After a failed try, the visit may have gone on to its normal end. That isn't the early end that is sent here.
-    const isDone = () => this.state.data !== null && isCutShort(this.state.data)
+    const isDone = () => this.state.data !== null && hasEndedEarly(this.state.data)
     await this.step('finish', () => this.#parts.progress.finishOrder(), isDone, () => {
       this.#changeStatus(OrderStatus.completed)
       this.end()

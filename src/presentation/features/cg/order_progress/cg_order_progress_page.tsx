@@ -22,7 +22,7 @@ import { callForHelp } from '@/presentation/common/order/call_for_help'
 import { FeedbackSheet } from '@/presentation/common/order/feedback_sheet'
 import { orderNewsProvider } from '@/presentation/common/order/order_news'
 import { cgOrderProgressPushProvider } from '@/presentation/common/order/push_message_providers'
-import { ServiceClock, useAsk } from '@/presentation/common/order/service_clock'
+import { ServiceClock, useAskRepeatedly } from '@/presentation/common/order/service_clock'
 import { useRunningOrder } from '@/presentation/common/order/use_running_order'
 import { cgAuthorizedFeesProvider } from '@/presentation/features/cg/common/cg_authorized_fees'
 import { Card, Head } from '@/presentation/frame/card/card'
@@ -32,7 +32,7 @@ import ListIcon from '~icons/material-symbols/list-alt-outline-rounded'
 
 import { cgConsentProvider, feeIn } from './cg_consent_notifier'
 import {
-  type CgOrderProgress, cgOrderProgressProvider, currentTaskOf, isCutShort, isInProgress,
+  type CgOrderProgress, cgOrderProgressProvider, currentTaskOf, hasEndedEarly, isInProgress,
 } from './cg_order_progress_notifier'
 import styles from './cg_order_progress_page.module.css'
 import { ClientCard } from './client_card'
@@ -84,7 +84,7 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
         await progress.sendOrderException(text)
         setFeedback('')
         sheet.close()
-        if (progress.isAnswer) {
+        if (progress.isReportAfterEnd) {
           await ask(page, { title: '提供反馈成功', text: '感谢您的反馈信息，我们将与您保持联系，并对此订单进行审核。', yes: '我知道了' })
           await toOrders()
         } else await offerEnd()
@@ -133,7 +133,7 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
           <div className={styles.content}>
             <ClientCard order={data.orderDetail} />
             <Steps data={data} onFee={() => void openFee()} />
-            {(isInProgress(data) || isCutShort(data)) && (
+            {(isInProgress(data) || hasEndedEarly(data)) && (
               <BaseOutlinedButton onPressed={() => void report()}>异常反馈</BaseOutlinedButton>
             )}
           </div>
@@ -152,7 +152,7 @@ function Steps({ data, onFee }: { data: CgOrderProgress; onFee: () => void }) {
   const taskId = currentTaskOf(data)?.taskId
   const readTime = () => progress.readServiceStatus()
   // `ServiceClock` reads the time by itself. Without a clock, the task that shows the time needs it read here.
-  useAsk(!hasClock && !serviceStatus && taskId === TaskCode.checkServiceTime.id ? 0 : null, readTime)
+  useAskRepeatedly(!hasClock && !serviceStatus && taskId === TaskCode.checkServiceTime.id ? 0 : null, readTime)
   if (orderStatus === OrderStatus.accepted.id) return <StartCard data={data} />
   if (!isInProgress(data)) {
     const openDetail = () => page.replace(routes.cg_order_detail.at({ orderId: String(orderId) }))

@@ -9,14 +9,14 @@ import { Card } from '@/presentation/frame/card/card'
 import styles from './client_card.module.css'
 
 /** Heights of a sheet, as parts of the screen: it begins at `start`, and can be pulled to any height between the others. */
-export const TALL = { start: 0.6, rests: [0.28, 0.92], isFree: true }
+export const TALL_SHEET = { start: 0.6, rests: [0.28, 0.92], isFree: true }
 
 export function ClientCard({ order }: { order: CgOrderDetailResponse }) {
   const page = usePage()
   const { crProfileName, crProfilePhoneNumber, crProfileAddress, hospitalName, serviceName } = order
   const openDetail = () => void page.showSheet((sheet) => (
     <SheetSurface title="订单详情" onClose={() => sheet.close()}><CgOrderSections order={order} isRunning /></SheetSurface>
-  ), { heights: TALL })
+  ), { heights: TALL_SHEET })
   return (
     <Card>
       <div className={styles.head}>

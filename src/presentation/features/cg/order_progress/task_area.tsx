@@ -11,7 +11,7 @@ import ListIcon from '~icons/material-symbols/list-alt-outline-rounded'
 
 import { AllTasksSheet } from './all_tasks_sheet'
 import { cgOrderProgressProvider, currentTaskOf } from './cg_order_progress_notifier'
-import { TALL } from './client_card'
+import { TALL_SHEET } from './client_card'
 import styles from './task_area.module.css'
 import { textOfTask } from './task_texts'
 import { type TaskProps, TaskWork } from './task_work'
@@ -32,7 +32,7 @@ export function TaskArea({ data, onFee }: Omit<TaskProps, 'task'>) {
     return <Card actions={again}><p>没有读取到任务</p></Card>
   }
   const openAll = () => void page.showSheet((sheet) =>
-    <AllTasksSheet tasks={data.orderTaskList} current={task} onClose={() => sheet.close()} />, { heights: TALL })
+    <AllTasksSheet tasks={data.orderTaskList} current={task} onClose={() => sheet.close()} />, { heights: TALL_SHEET })
   return (
     <Card>
       <div className={styles.head}>

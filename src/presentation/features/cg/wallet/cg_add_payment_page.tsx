@@ -36,7 +36,7 @@ export function CgAddPaymentPage() {
     const { appJumpUrl } = await payments.getAlipayAuthInfo() ?? {}
     if (!page.isOpen) return // the caregiver has gone back, and wants no other app to open
     if (!appJumpUrl) throw new AppException('没有收到授权地址，请稍后重试')
-    if (!await wasInAlipay(page, appJumpUrl)) return
+    if (!await returnsFromAlipay(page, appJumpUrl)) return
     const isBound = await askForResult(page, payments)
     if (isBound === undefined) return
     if (isBound) for (const shown of accountsProviders) scope.invalidate(shown)
@@ -67,7 +67,7 @@ export function CgAddPaymentPage() {
 }
 
 /** Opens Alipay and waits until the caregiver is back, or says so. `false` if Alipay didn't open, or they gave up. */
-async function wasInAlipay(page: Page, address: string): Promise<boolean> {
+async function returnsFromAlipay(page: Page, address: string): Promise<boolean> {
   let unfollow = () => {}
   const isBack = new Promise<void>((resolve) => {
     unfollow = onAppReturn(resolve)

@@ -5,11 +5,8 @@ import { isOver, OrderStatus } from '@/domain/order_status'
 /** The new status of each order that was paid or cancelled on this phone, by order id. */
 const knownStatusProvider = valueProvider<Readonly<Record<number, OrderStatus | undefined>>>({})
 
-/**
- * How long the app remembers that an order was paid. By then, the lists have been read again. If the server still waits
- * for the payment, it has never received one.
- */
-const LATE_MS = 60_000
+/** By then, the lists have been read again. If the server still waits for the payment, it has never received one. */
+const REMEMBER_PAID_MS = 60_000
 
 export function useRememberStatus() {
   const scope = useScope()
@@ -18,7 +15,7 @@ export function useRememberStatus() {
       scope.set(knownStatusProvider, { ...scope.read(knownStatusProvider), [orderId]: known })
     remember(status)
     if (status !== OrderStatus.cancelled) {
-      setTimeout(() => scope.read(knownStatusProvider)[orderId] === status && remember(), LATE_MS)
+      setTimeout(() => scope.read(knownStatusProvider)[orderId] === status && remember(), REMEMBER_PAID_MS)
     }
   }
 }

@@ -10,7 +10,7 @@ import { useRememberStatus } from './known_status'
 import { purchaseOf } from './order_purchase'
 
 /** The statuses that an order can have just after its payment. A caregiver may accept it within moments. */
-const PAID: readonly number[] = [OrderStatus.pendingAcceptance.id, OrderStatus.accepted.id]
+const AFTER_PAYMENT: readonly number[] = [OrderStatus.pendingAcceptance.id, OrderStatus.accepted.id]
 
 /** Pays an order that waits for its payment. */
 export function usePayOrder() {
@@ -24,7 +24,7 @@ export function usePayOrder() {
       method,
       charge: (method, paymentPassword) =>
         payments.executePayment({ orderId: order.orderId, paymentPassword, paymentMethodId: method?.id }),
-      isPaid: async () => PAID.includes((await orders.getOrderDetail(order.orderId)).orderStatus),
+      isPaid: async () => AFTER_PAYMENT.includes((await orders.getOrderDetail(order.orderId)).orderStatus),
     })
     if (result === 'success') remember(order.orderId, OrderStatus.pendingAcceptance)
     return result

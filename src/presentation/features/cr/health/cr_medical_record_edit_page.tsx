@@ -63,7 +63,7 @@ function VisitForm({ visit, order }: Props) {
   const [content, setContent] = useState(visit?.content ?? '')
   const [stored, setStored] = useState(visit?.materials ?? [])
   const [added, setAdded] = useState<readonly Uploaded[]>([])
-  const [left, setLeft] = useState<readonly PickedPhoto[]>([])
+  const [unsent, setUnsent] = useState<readonly PickedPhoto[]>([])
   const link = useOrderLink(visit, order)
 
   const chooseDay = async () => {
@@ -71,12 +71,12 @@ function VisitForm({ visit, order }: Props) {
     if (day) setDate(day.replaceAll('-', ''))
   }
   const [isUploading, upload] = usePress(async () => {
-    const photos = await gatherMaterial(page, left, setLeft)
+    const photos = await gatherMaterial(page, unsent, setUnsent)
     if (!photos) return
-    setLeft(photos)
+    setUnsent(photos)
     const addresses = await health.uploadCRMedicalHistoryMaterial(photos)
     if (!addresses.length) throw new AppException('上传失败，请稍后重试')
-    setLeft([])
+    setUnsent([])
     const shown = [...stored.map(({ url }) => url), ...added.map(({ address }) => address)]
     setAdded((added) => [...added, ...photos.slice(0, addresses.length)
       .map((photo, index) => ({ photo, address: addresses[index]! }))

@@ -66,21 +66,21 @@ function useUpload(recordId: number): [isUploading: boolean, upload: () => void]
   const page = usePage()
   const health = useWatch(crHealthRepositoryProvider)
   const record = useNotifier(crMedicalRecordProvider)
-  const [left, setLeft] = useState<readonly PickedPhoto[]>([])
+  const [unsent, setUnsent] = useState<readonly PickedPhoto[]>([])
   const [isUploading, upload] = usePress(async () => {
-    const photos = await gatherMaterial(page, left, setLeft)
+    const photos = await gatherMaterial(page, unsent, setUnsent)
     if (!photos) return
-    setLeft(photos)
+    setUnsent(photos)
     const materials = async () => (await health.getCRMedicalHistoryDetail(recordId)).materials
     try {
       await addTo(materials, () => health.uploadCRMedicalHistoryMaterial(photos, recordId))
-      setLeft([])
+      setUnsent([])
       UIHelpers.showToast('上传成功')
     } finally {
       await look(() => record.load()) // until the photos show, the locked button keeps people from adding them twice
     }
   })
-  useBackQuestion(isUploading && left.length > 0 ? () => void askToLeave(page) : null)
+  useBackQuestion(isUploading && unsent.length > 0 ? () => void askToLeave(page) : null)
   return [isUploading, upload]
 }
 

@@ -17,9 +17,9 @@ export function deleteMaterial(health: CrHealthRepository, recordId: number, mat
 
 type Photos = readonly PickedPhoto[]
 
-/** Asks for photos to upload, and begins with `left`, whose last upload has failed. `undefined`: the sheet was closed. */
-export const gatherMaterial = (page: Page, left: Photos, onLeft: (photos: Photos) => void): Promise<Photos | undefined> =>
-  pickMaterial(page, { title: '上传资料', purpose: '拍摄就诊资料', photos: left, onLeft })
+/** Asks for photos to upload, and begins with `unsent`, whose last upload has failed. `undefined`: the sheet was closed. */
+export const gatherMaterial = (page: Page, unsent: Photos, onLeft: (photos: Photos) => void): Promise<Photos | undefined> =>
+  pickMaterial(page, { title: '上传资料', purpose: '拍摄就诊资料', photos: unsent, onLeft })
 
 /** Asks before unsaved photos are lost. */
 export async function askToLeave(page: Page): Promise<void> {

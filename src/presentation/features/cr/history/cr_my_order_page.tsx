@@ -28,7 +28,7 @@ export function CrMyOrderPage() {
       title="我的订单"
       timeTitle="服务时间"
       empty="暂无订单"
-      begin={['下单', () => page.go(routes.cr_service.at())]}
+      firstEntryButton={['下单', () => page.go(routes.cr_service.at())]}
       list={crMyOrderProvider}
       services={crServicesProvider}
     >
@@ -52,7 +52,7 @@ function Order({ order }: { order: MyOrderItem }) {
       title={order.serviceName}
       status={status}
       statusName={order.orderStatusName}
-      open={[OrderStatus.pendingAcceptance, OrderStatus.accepted, OrderStatus.inProgress]}
+      highlighted={[OrderStatus.pendingAcceptance, OrderStatus.accepted, OrderStatus.inProgress]}
       facts={[
         ['下单时间: ', formattedYMDHMTime(order.createdAt)],
         ['服务对象: ', order.crName],

@@ -44,7 +44,7 @@ export function CrHomePage() {
       person={person}
       nobody="用户"
       onMessages={() => void page.push(routes.cr_notification_message.at())}
-      promise={<Slogan />}
+      slogan={<Slogan />}
     >
       {data && <CRHealthWidget health={data.myHealth} />}
       <BaseButton wide className={styles.emergency} onPressed={() => void showEmergencyCall(page)}>

@@ -15,9 +15,9 @@ import { OrderHead } from '@/presentation/common/order/order_head'
 import { orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
 import { effectOf } from '@/presentation/common/order/push_effects'
 import { crOrderDetailPushProvider } from '@/presentation/common/order/push_message_providers'
-import { undisturbed } from '@/presentation/common/payment/use_pay'
+import { withPageLocked } from '@/presentation/common/payment/use_pay'
 import { useKnownStatus, useRememberStatus } from '@/presentation/features/cr/common/known_status'
-import { orderNow } from '@/presentation/features/cr/common/order_now'
+import { readOrderNow } from '@/presentation/features/cr/common/read_order_now'
 import { usePayLater } from '@/presentation/features/cr/common/use_pay_later'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { type RouteArgs, routes } from '@/presentation/routes'
@@ -96,8 +96,8 @@ function NextStep({ order, isFeeOpen }: { order: CrOrderDetailResponse; isFeeOpe
   const cancel = async () => {
     const question = { title: '取消订单', text: '此操作将取消当前订单，且无法恢复，请谨慎操作', yes: '确定取消', no: '取消', upright: true }
     if (!await ask(page, question, { outside: false })) return
-    await afterwards(() => undisturbed(async () => {
-      const { orderStatus: now } = await orderNow(orders, orderId)
+    await afterwards(() => withPageLocked(async () => {
+      const { orderStatus: now } = await readOrderNow(orders, orderId)
       if (now !== cancelled.id) { // otherwise an earlier try has worked, or another phone has cancelled
         // The person agreed to cancel the order as the page showed it. If it was paid or accepted meanwhile, it stays.
         if (now !== orderStatus) return UIHelpers.showInfo('订单状态已更新，未取消订单')

@@ -12,7 +12,7 @@ import { isInHospital } from './order_body'
 import { crPlaceOrderProvider, servingCitiesProvider } from './order_form_providers'
 import { OrderSection } from './order_section'
 import { SelectCrBottomSheet } from './select_cr_sheet'
-import { type Address, addressText, isAtTheirs } from './service_address'
+import { type Address, addressText, isAddressUnchanged } from './service_address'
 import { ServiceHospital } from './service_hospital'
 
 /** For whom the service is, and where it takes place. */
@@ -20,7 +20,7 @@ export function CrCareReceiverWidget() {
   const page = usePage()
   const form = useNotifier(crPlaceOrderProvider)
   const person = useWatch(crPlaceOrderProvider, ({ selectingCr }) => selectingCr)
-  const isTheirs = useWatch(crPlaceOrderProvider, isAtTheirs)
+  const isTheirs = useWatch(crPlaceOrderProvider, isAddressUnchanged)
   const comesHome = useWatch(crPlaceOrderProvider, isAtHome)
   const comesToWard = useWatch(crPlaceOrderProvider, isInHospital)
   const { data: cities } = useWatch(servingCitiesProvider)

@@ -139,19 +139,19 @@ it('what was confirmed for one person is shown again for another, with everythin
   const change = (person: Partial<CareReceiver>) => {
     form.onUpdateSelectingCr({ ...form.state.selectingCr!, ...person })
     form.onUpdateStepCompleteIndex('careReceiver')
-    return form.state.doubtful
+    return form.state.toConfirmAgain
   }
   expect(change({ crCityName: '苏州市' }), 'the same person elsewhere').toEqual([])
   expect(change({ crId: 1, crCityName: '苏州' })).toEqual(['subject'])
   expect(change({ crId: 3, crCityName: '南京市' })).toEqual(['hospital', 'subject'])
   form.onUpdateStepCompleteIndex('hospital')
-  expect(form.state).toMatchObject({ doubtful: ['subject'], stepProgressIndex: 5, submitRequest: { subjectName: '骨科' } })
+  expect(form.state).toMatchObject({ toConfirmAgain: ['subject'], stepProgressIndex: 5, submitRequest: { subjectName: '骨科' } })
   form.onUpdateStepCompleteIndex('subject')
-  expect(form.state).toMatchObject({ doubtful: [], stepProgressIndex: 10 })
+  expect(form.state).toMatchObject({ toConfirmAgain: [], stepProgressIndex: 10 })
 
   form.onUpdateSelectingCr({ ...form.state.selectingCr!, crId: 1 })
   form.onUpdateStepCompleteIndex('hospital')
-  expect(form.state.doubtful, 'as long as the other person is not confirmed').toEqual([])
+  expect(form.state.toConfirmAgain, 'as long as the other person is not confirmed').toEqual([])
 })
 
 it('a check option goes with its children and texts', () => {

@@ -11,8 +11,8 @@ import { REPORT, type ShareUploadRepository, SURGERY } from '@/data/share/upload
 
 import { type CrPlaceOrderState, emptyForm, type Missing, type OrderChoices } from './cr_place_order_state'
 import { isConfirmed, isFree, orderOf, periodOf } from './order_body'
-import { aboutHealth, type Section, sectionsOf } from './order_sections'
-import { type Address, addressOf, cityOf, isAtTheirs } from './service_address'
+import { healthSections, type Section, sectionsOf } from './order_sections'
+import { type Address, addressOf, cityOf, isAddressUnchanged } from './service_address'
 
 type Options = 'ancillaryOptionIds' | 'dailyCareOptionIds' | 'dailyActivityOptionIds'
 
@@ -66,11 +66,13 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
    */
   onUpdateStepCompleteIndex(section: Section): void {
     const stepCompleteIndex = Math.max(this.state.stepCompleteIndex, this.#numberOf(section))
-    const doubtful = section === 'careReceiver' ? this.#doubtful() : this.state.doubtful.filter((other) => other !== section)
+    const toConfirmAgain = section === 'careReceiver'
+      ? this.#toConfirmAgain()
+      : this.state.toConfirmAgain.filter((other) => other !== section)
     if (section === 'careReceiver') this.update({ selectedCr: this.state.selectingCr })
     if (section === 'careReceiverMore') this.#takeTyped()
-    this.update({ stepCompleteIndex, doubtful, stepProgressIndex: stepCompleteIndex + 1, currentModifyIndex: 0 })
-    if (doubtful[0]) this.onUpdateModifyIndex(doubtful[0])
+    this.update({ stepCompleteIndex, toConfirmAgain, stepProgressIndex: stepCompleteIndex + 1, currentModifyIndex: 0 })
+    if (toConfirmAgain[0]) this.onUpdateModifyIndex(toConfirmAgain[0])
     this.#askPrice()
   }
 
@@ -266,12 +268,12 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
    * The sections that have to be confirmed again because the order is for another person: those about health, and the
    * hospital if the city has changed. Their content stays.
    */
-  #doubtful(): readonly Section[] {
-    const { selectedCr: before, selectingCr: now, serviceInfo, stepCompleteIndex, doubtful } = this.state
-    if (!before || before.crId === now?.crId) return doubtful
+  #toConfirmAgain(): readonly Section[] {
+    const { selectedCr: before, selectingCr: now, serviceInfo, stepCompleteIndex, toConfirmAgain } = this.state
+    if (!before || before.crId === now?.crId) return toConfirmAgain
     const isFar = cityOf(before) !== cityOf(now)
     return sectionsOf(serviceInfo).slice(0, stepCompleteIndex).filter((section) =>
-      doubtful.includes(section) || aboutHealth.includes(section) || (isFar && section === 'hospital'))
+      toConfirmAgain.includes(section) || healthSections.includes(section) || (isFar && section === 'hospital'))
   }
 
   #numberOf(section: Section): number {
@@ -289,6 +291,6 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
     if (!current) return careReceivers.find((person) => person.default) ?? careReceivers[0] ?? null
     const offered = careReceivers.find(({ crId }) => crId === current.crId)
     if (!offered) return current
-    return isAtTheirs(this.state) ? offered : { ...offered, ...addressOf(current) }
+    return isAddressUnchanged(this.state) ? offered : { ...offered, ...addressOf(current) }
   }
 }

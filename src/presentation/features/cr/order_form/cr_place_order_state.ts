@@ -36,7 +36,7 @@ export interface CrPlaceOrderState {
   /** The number of the section that the person is changing after all were confirmed; 0 means none. */
   readonly currentModifyIndex: number
   /** Sections that were confirmed for another person, and have to be confirmed again. */
-  readonly doubtful: readonly Section[]
+  readonly toConfirmAgain: readonly Section[]
   /** The order for which the form has last asked the price. */
   readonly pricedOrder: CrOrderSubmitRequest | null
   /** What the person was told is missing, until they change something. `times` counts up when they are told it again. */
@@ -61,7 +61,7 @@ export const emptyForm: CrPlaceOrderState = {
   stepProgressIndex: 1,
   stepCompleteIndex: 0,
   currentModifyIndex: 0,
-  doubtful: [],
+  toConfirmAgain: [],
   pricedOrder: null,
   missing: null,
   orderId: null,

@@ -19,7 +19,7 @@ export const CITIES_UNKNOWN = '服务城市尚未加载，请稍后重试'
 export const PRICE_UNKNOWN = '费用尚未更新，请稍后重试'
 
 /** Stands in sections that were confirmed for another person. */
-export const DOUBTFUL = '服务对象已更改，请再次确认'
+export const CONFIRM_AGAIN = '服务对象已更改，请再次确认'
 
 export function isServed(person: CareReceiver, cities: readonly CityItem[]) {
   const name = cityOf(person)
@@ -89,8 +89,8 @@ export function missingToOrder(
     if (sentence) return { section, sentence }
   }
   if (!same(state.selectingCr, state.selectedCr)) return { section: 'careReceiver', sentence: '请先确认服务对象' }
-  const [doubtful] = state.doubtful
-  if (doubtful) return { section: doubtful, sentence: DOUBTFUL }
+  const [again] = state.toConfirmAgain
+  if (again) return { section: again, sentence: CONFIRM_AGAIN }
   const order = orderOf(state)
   if (!same(order, state.pricedOrder)) {
     return { section: sections[state.stepProgressIndex - 1], sentence: '修改后的内容尚未确认，请先完成修改' }

@@ -4,7 +4,7 @@ import { useNotifier, useWatch } from '@/core/state/react'
 import { SectionCard } from '@/presentation/common/order/section_card'
 
 import type { CrPlaceOrderState } from './cr_place_order_state'
-import { DOUBTFUL, missingIn } from './missing_choice'
+import { CONFIRM_AGAIN, missingIn } from './missing_choice'
 import { isConfirmed } from './order_body'
 import { crPlaceOrderProvider, servingCitiesProvider } from './order_form_providers'
 import { type Section, sectionsOf } from './order_sections'
@@ -16,7 +16,7 @@ function standingOf(section: Section, state: CrPlaceOrderState) {
     isCompleted: state.stepCompleteIndex >= number,
     isModifying: state.currentModifyIndex === number,
     isReviewing: isConfirmed(state),
-    isDoubtful: state.doubtful.includes(section),
+    isToConfirmAgain: state.toConfirmAgain.includes(section),
     missing: state.missing?.section === section ? state.missing : null,
     /** Once the order exists, the person can only change how they pay. */
     isFixed: state.orderId !== null && section !== 'payment',
@@ -45,7 +45,7 @@ export function OrderSection({
   of, title, summary, isOneTap, isReviewable = false, isNextEnabled, warning, hint, children,
 }: Props) {
   const form = useNotifier(crPlaceOrderProvider)
-  const { isCurrent, isCompleted, isModifying, isReviewing, isDoubtful, missing, isFixed } =
+  const { isCurrent, isCompleted, isModifying, isReviewing, isToConfirmAgain, missing, isFixed } =
     useWatch(crPlaceOrderProvider, (state) => standingOf(of, state))
   const { data: cities } = useWatch(servingCitiesProvider)
   const isReviewed = isReviewable && isReviewing
@@ -64,12 +64,12 @@ export function OrderSection({
       isReviewed={isReviewed}
       isModifying={isReviewed && isModifying}
       isNextEnabled={isNextEnabled}
-      warning={missing?.sentence ?? (warning || (isDoubtful ? DOUBTFUL : null))}
+      warning={missing?.sentence ?? (warning || (isToConfirmAgain ? CONFIRM_AGAIN : null))}
       hint={hint || null}
-      calls={missing?.times}
+      scrollRequests={missing?.times}
       onOpen={isFixed ? undefined : () => form.onUpdateStepProgressIndex(of)}
       onModify={() => form.onUpdateModifyIndex(of)}
-      onNext={(isOneTap && !isDoubtful) || isFixed ? undefined : confirm}
+      onNext={(isOneTap && !isToConfirmAgain) || isFixed ? undefined : confirm}
     >
       {children(!isReviewed || isModifying)}
     </SectionCard>

@@ -22,8 +22,8 @@ const sections: Record<ServiceType['name'], readonly Section[]> = {
   homeVisitCheckup: ['careReceiver', 'serviceDate', 'inspection', 'payment'],
 }
 
-/** The sections about the health of the person cared for. If the order is for another person, they may be wrong. */
-export const aboutHealth: readonly Section[] =
+/** If the order is for another person than before, these may be wrong. */
+export const healthSections: readonly Section[] =
   ['subject', 'surgery', 'careReceiverMore', 'dailyCare', 'inspection', 'reportUpload']
 
 /** The sections of a form, in order. If the server offers no choice between home and hospital, nobody is asked for it. */

@@ -23,7 +23,7 @@ interface Chosen {
 }
 
 /** Whether the person has their own address in this order, not another one that was given for it. */
-export function isAtTheirs({ serviceInfo, selectingCr }: Chosen): boolean {
+export function isAddressUnchanged({ serviceInfo, selectingCr }: Chosen): boolean {
   const offered = serviceInfo?.careReceivers.find(({ crId }) => crId === selectingCr?.crId)
   return same(addressOf(offered ?? null), addressOf(selectingCr))
 }

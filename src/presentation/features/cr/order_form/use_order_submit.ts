@@ -9,7 +9,7 @@ import { ask } from '@/core/widgets/dialogs/ask'
 import type { PaymentOption } from '@/data/cr/order/cr_order_info_records'
 import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
 import { ALIPAY } from '@/data/share/pay/pay_records'
-import { orderNow } from '@/presentation/features/cr/common/order_now'
+import { readOrderNow } from '@/presentation/features/cr/common/read_order_now'
 import { usePayOrder } from '@/presentation/features/cr/common/use_pay_order'
 import { routes } from '@/presentation/routes'
 
@@ -80,7 +80,7 @@ export function useOrderSubmit(isLeaving: RefObject<boolean>) {
         throw error
       }
     }
-    const order = await orderNow(orders, form.state.orderId)
+    const order = await readOrderNow(orders, form.state.orderId)
     if (!page.isOpen) return
     const shown = price.state.data?.totalPrice ?? null
     const totalPrice = order.totalPrice ?? shown // some servers leave it out

@@ -11,7 +11,7 @@ import { OrderCompleteType } from '@/domain/order_status'
 import { OrderInProgressNotifier } from '@/presentation/common/order/order_in_progress_provider'
 import { OrderNewsNotifier } from '@/presentation/common/order/order_news'
 
-import { CrOrderProgressNotifier, dueIn } from './cr_order_progress_notifier'
+import { CrOrderProgressNotifier, openRequestsOf } from './cr_order_progress_notifier'
 import { causeOf } from './fee_request'
 import { pictureOfTrip } from './trip_picture'
 
@@ -153,11 +153,11 @@ it('becomes one accompaniment at most, however often the caregiver has asked', a
   const { server, progress } = await follow(asked(1))
   server.converted_service = { converted_service_id: 1, converted_authorized: false }
   await progress.load()
-  expect(dueIn(progress.state.data!), 'nobody has agreed yet').toHaveLength(1)
+  expect(openRequestsOf(progress.state.data!), 'nobody has agreed yet').toHaveLength(1)
   Object.assign(server, { order: { ...booked, ...asked(2) }, converted_service: { converted_service_id: 1 } })
-  progress.settle(dueIn(progress.state.data!)[0]!)
+  progress.settle(openRequestsOf(progress.state.data!)[0]!)
   await progress.load()
-  expect(dueIn(progress.state.data!)).toEqual([])
+  expect(openRequestsOf(progress.state.data!)).toEqual([])
 })
 
 it('goes on with a status that only a newer server knows', async () => {

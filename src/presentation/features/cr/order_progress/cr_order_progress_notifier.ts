@@ -16,7 +16,7 @@ import { ServiceType } from '@/domain/service_type'
 import { orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
 import { type OrderNewsNotifier, orderNewsProvider } from '@/presentation/common/order/order_news'
 import { effectOf } from '@/presentation/common/order/push_effects'
-import { orNothing, RunningOrderNotifier, type RunningOrderParts } from '@/presentation/common/order/running_order_notifier'
+import { nullOnFailure, RunningOrderNotifier, type RunningOrderParts } from '@/presentation/common/order/running_order_notifier'
 import type { RouteArgs } from '@/presentation/routes'
 
 import { causeOf, type FeeRequest, requestsIn, requestsOf } from './fee_request'
@@ -45,7 +45,7 @@ export interface CrOrderProgress {
  * The requests that the care receiver can still answer. Fees stay due after the end of the order, since the caregiver has
  * already paid them. An accompaniment doesn't, and an order becomes one only once, however often the caregiver has asked.
  */
-export const dueIn = ({ requests, end, isConverted }: CrOrderProgress): readonly FeeRequest[] =>
+export const openRequestsOf = ({ requests, end, isConverted }: CrOrderProgress): readonly FeeRequest[] =>
   requests.filter(({ kind }) => kind !== 'conversion' || !(end || isConverted))
 
 interface Parts extends RunningOrderParts {
@@ -94,7 +94,7 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
   constructor(parts: Parts) {
     const { orders, progress, orderId } = parts
     super(parts, async (isWanted) => {
-      const reading = orNothing(orders.getOrderDetail(orderId))
+      const reading = nullOnFailure(orders.getOrderDetail(orderId))
       const order = await progress.getOrderProgress()
       const detail = await look(() => reading)
       // The page no longer waits for the detail, but shows it when it comes. Not by `change`, after which all answers that

@@ -19,7 +19,7 @@ import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
 import { type RouteArgs, routes } from '@/presentation/routes'
 
 import { CaregiverCard } from './caregiver_card'
-import { type CrOrderProgress, crOrderProgressProvider, dueIn } from './cr_order_progress_notifier'
+import { type CrOrderProgress, crOrderProgressProvider, openRequestsOf } from './cr_order_progress_notifier'
 import styles from './cr_order_progress_page.module.css'
 import { causeOf, type FeeRequest } from './fee_request'
 import { tellEnd, tellNews } from './news_dialogs'
@@ -38,7 +38,7 @@ export function CrOrderProgressPage({ orderId }: RouteArgs<'cr_order_progress'>)
   useRunningOrder(orderId, progress, crOrderProgressPushProvider)
 
   const { end = null, wasRunning, isJustEnded } = data ?? {}
-  const requests = data ? dueIn(data) : []
+  const requests = data ? openRequestsOf(data) : []
   const causeFor = (request: FeeRequest) => `${orderId} ${causeOf(request)}${wasRunning && end ? ' after the end' : ''}`
   const [isLeaving, setIsLeaving] = useState(false)
   const [putAside, setPutAside] = useState<readonly string[]>([])
@@ -80,7 +80,7 @@ export function CrOrderProgressPage({ orderId }: RouteArgs<'cr_order_progress'>)
   const checkFees = async () => {
     await progress.load({ toast: true })
     const { data, state } = progress.state
-    const [request] = data ? dueIn(data) : []
+    const [request] = data ? openRequestsOf(data) : []
     if (request) open(causeFor(request))
     else if (state !== 'error') UIHelpers.showToast('暂无待支付费用') // not `=== 'success'`: another reading may have begun
   }
@@ -104,7 +104,7 @@ function Progress({ data, onCheckFees }: Props) {
   const isTimed = ServiceTimingUiStatus.fromId(serviceStatus?.statusCode) !== ServiceTimingUiStatus.notStarted
   const isAccompaniment = ServiceType.fromId(order.serviceType)?.isAccompaniment || data.isConverted
   const addVisit = () => void page.push(routes.cr_medical_record_edit.at({ orderId: order.orderId, serviceName: order.serviceName }))
-  const isFeeDue = dueIn(data).length > 0
+  const isFeeDue = openRequestsOf(data).length > 0
   const CheckButton = isFeeDue ? BaseButton : BaseOutlinedButton
   return (
     <div className={styles.content}>
@@ -135,7 +135,7 @@ function Progress({ data, onCheckFees }: Props) {
 function Ended({ data, onCheckFees }: Props) {
   const page = usePage()
   const openDetail = () => page.replace(routes.cr_order_detail.at({ orderId: String(data.order.orderId) }))
-  if (!dueIn(data).length) return <Card title="订单已结束" actions={<BaseButton onPressed={openDetail}>订单详情</BaseButton>} />
+  if (!openRequestsOf(data).length) return <Card title="订单已结束" actions={<BaseButton onPressed={openDetail}>订单详情</BaseButton>} />
   return (
     <Card
       title="订单已结束"
