@@ -2,8 +2,9 @@ import type { PushMessage } from '@/data/share/push/push_records'
 import { PushMessageType } from '@/domain/push_message_type'
 
 /**
- * What a message means for its order. `end`: the order has ended. `read`: the pages only read it again. The others are news,
- * which the page of the running order tells. Of `arrival` and of `reminder`, only the latest counts.
+ * What a message means for its order. `end`: the order has ended. `read`: the care receiver's page reads the order again; on
+ * the caregiver's page, only the consent to fees follows it. The others are news, which a dialog on the page of the running
+ * order tells. Of `arrival` and of `reminder`, only the latest counts.
  */
 type Effect = 'end' | 'arrival' | 'reminder' | 'news' | 'read'
 
