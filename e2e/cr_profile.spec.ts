@@ -71,3 +71,14 @@ test('what a care receiver changes shows on their tabs, and the next order goes 
     latitude: expect.any(Number), longitude: expect.any(Number), emergency_contact_name: '王建军', emergency_contact_phone: '13700000099',
   })
 })
+
+test('an address of several lines can be read as a whole', { tag: '@old' }, async ({ phone, platform }) => {
+  const address = '中山北路200号东方明珠花园二期12号楼3单元1501室，从南门进来左转第二栋，电梯到十五楼'
+  await platform.change({ crProfiles: { [careReceiver.uuid]: { address_detail: address } } })
+  const field = (await phone('cr', routes.cr_profile_address.at())).getByLabel('详细地址')
+  const hidden = () => field.evaluate(({ scrollHeight, clientHeight }) => scrollHeight - clientHeight)
+  await expect(field).toHaveValue(address)
+  await expect.poll(hidden).toBe(0)
+  await field.fill(`${address}，请按门铃，老人走得慢`)
+  await expect.poll(hidden).toBe(0)
+})

@@ -29,3 +29,20 @@ for (const name of ['focusin', 'input', 'focusout']) {
     target.closest('[data-invalid]')?.toggleAttribute('data-typing', target === document.activeElement && target.value !== '')
   }))
 }
+
+/** Fields of several lines show all of what is in them, as far as their style sheet lets them grow. */
+const fit = (field: HTMLTextAreaElement) => {
+  const { value, scrollHeight, clientHeight, offsetHeight, style } = field
+  if (value === '') style.height = ''
+  else if (scrollHeight > clientHeight) style.height = `${scrollHeight + offsetHeight - clientHeight}px`
+}
+document.addEventListener('input', ({ target }) => { if (target instanceof HTMLTextAreaElement) fit(target) }, true)
+const { get, set } = Object.getOwnPropertyDescriptor(HTMLTextAreaElement.prototype, 'value')!
+Object.defineProperty(HTMLTextAreaElement.prototype, 'value', {
+  configurable: true,
+  get,
+  set(this: HTMLTextAreaElement, text: string) {
+    set!.call(this, text)
+    requestAnimationFrame(() => fit(this))
+  },
+})
