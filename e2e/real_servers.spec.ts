@@ -8,7 +8,7 @@ import type { Browser, Page } from '@playwright/test'
 
 import { careReceiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
-import { expect, expectPage, giveAccount, type Platform, test } from './app'
+import { chooseRegion, expect, expectPage, fillIn, giveAccount, type Platform, test } from './app'
 import { check, press, tap } from './hand'
 
 const APP = 'https://app.test'
@@ -18,7 +18,9 @@ let folder = ''
 test.beforeAll(async () => {
   test.setTimeout(300_000)
   folder = await mkdtemp(join(tmpdir(), 'app-'))
-  const env = { ...process.env, VITE_CG_BASE_URL: 'https://cg.test', VITE_CR_BASE_URL: 'https://cr.test' }
+  const env = {
+    ...process.env, VITE_CG_BASE_URL: 'https://cg.test', VITE_CR_BASE_URL: 'https://cr.test', VITE_GEOCODER_URL: 'https://map.test',
+  }
   await promisify(execFile)('npx', ['vite', 'build', '--outDir', folder, '--emptyOutDir', '--logLevel', 'error'], { env })
 })
 test.afterAll(() => rm(folder, { recursive: true }))
@@ -36,6 +38,17 @@ async function openApp(browser: Browser, { space }: Platform, own = ''): Promise
     searchParams.set('space', space)
     const response = await route.fetch({ url: `${own}/platform/${hostname.slice(0, 2)}${pathname}?${searchParams}` })
     await route.fulfill({ response, headers: { ...response.headers(), 'access-control-allow-origin': '*' } })
+  })
+  // The geocoder lets nobody read its answer but its own pages. Everybody may load it as a script.
+  await context.route('https://map.test/**', async (route) => {
+    const { pathname, searchParams } = new URL(route.request().url())
+    const answer = await (await route.fetch({ url: `${own}/platform/geocoder${pathname}?${searchParams}` })).text()
+    const script = searchParams.get('callback')
+    await route.fulfill({
+      headers: { 'access-control-allow-origin': 'https://map.test' },
+      contentType: script ? 'text/javascript' : 'application/json',
+      body: script ? `${script}(${answer})` : answer,
+    })
   })
   const page = await context.newPage()
   await page.goto(APP)
@@ -83,6 +96,16 @@ test('built for real servers, a browser is a browser: nothing is played', async 
   await check(front.getByRole('radio', { name: '支付宝' }))
   await press(front, '确定')
   await expect(page.getByText('支付宝付款只能在安卓应用中使用')).toBeVisible()
+
+  await page.goto(APP + routes.cr_profile_address.at())
+  await chooseRegion(front, '北京市', '朝阳区')
+  await fillIn(front, { 详细地址: '建国路93号' })
+  await page.route('https://map.test/**', (route) => route.abort(), { times: 1 })
+  await press(front, '确定')
+  await expect(page.getByText('网络连接超时，请检查网络后重试')).toBeVisible()
+  await press(front, '确定')
+  const addressOf = async () => (await platform.state()).crProfiles[careReceiver.uuid]
+  await expect.poll(addressOf).toMatchObject({ address_detail: '建国路93号', latitude: expect.closeTo(39.9, 1) })
 
   const market = await openApp(browser, platform, baseURL)
   const caregiver = market.locator('[data-place=top]')

@@ -8,7 +8,8 @@ vi.mock('@/platform/location', () => ({
   getCurrentLocationBySdk: async () => ({ latitude: 31.5, longitude: 121 }),
 }))
 vi.mock('@/platform/permissions', () => ({ requestPermission: async () => phone.permission }))
-vi.stubEnv('VITE_GEOCODER_URL', 'https://geocoder.test')
+vi.stubGlobal('location', { origin: 'https://app.test' })
+vi.stubEnv('VITE_GEOCODER_URL', 'https://app.test/map')
 vi.stubEnv('VITE_GEOCODER_KEY', 'the-key')
 
 /** A geocoder that gives the same answer to every question. */
@@ -55,7 +56,7 @@ it('asks in the geocoder\'s own way, and prints neither place nor key', async ()
   const { rawGet, map } = geocoderWith({ status: 311 })
   await map.getLatLngFromAddress('上海市人民路 1号')
   await map.getAddressFromLatLng(31, 121.4375)
-  const address = 'https://geocoder.test/ws/geocoder/v1'
+  const address = 'https://app.test/map/ws/geocoder/v1'
   expect(rawGet.mock.calls).toEqual([
     [address, { queryParameters: { address: '上海市人民路 1号', key: 'the-key' } }],
     [address, { queryParameters: { location: '31.0,121.4375', key: 'the-key' } }],

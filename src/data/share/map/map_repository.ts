@@ -1,4 +1,5 @@
 import { AppException, FAILED } from '@/core/network/app_exception'
+import { readByScript } from '@/core/network/read_by_script'
 import type { RequestWrapper } from '@/core/network/request_wrapper'
 import { QLogger } from '@/core/services/q_logger'
 import { provider } from '@/core/state/provider'
@@ -53,14 +54,21 @@ export class ShareMapRepository {
     const isLocal = !import.meta.env.VITE_CG_BASE_URL
     const host = import.meta.env.VITE_GEOCODER_URL || (isLocal && `${location.origin}/platform/geocoder`)
     if (!host) throw new AppException(FAILED)
-    const { data, statusMessage } = await this.#api.rawGet(`${host}/ws/geocoder/v1`, {
-      queryParameters: { ...place, key: import.meta.env.VITE_GEOCODER_KEY ?? '' },
-    })
-    if (data === null) throw new AppException(statusMessage || '请求服务失败')
+    const data = await this.#ask(`${host}/ws/geocoder/v1`, { ...place, key: import.meta.env.VITE_GEOCODER_KEY ?? '' })
     const { status } = GeocoderStatus.read(data)
     if (status === 0) return TencentMapAddressResponse.read(data)
     QLogger.e(`地址解析失败: ${status}`)
     return null
+  }
+
+  /** The service itself answers web pages only by a script. Behind our own origin, it is read like our servers. */
+  async #ask(address: string, question: Record<string, string>): Promise<unknown> {
+    if (!address.startsWith(`${location.origin}/`)) {
+      return readByScript(`${address}?${new URLSearchParams({ ...question, output: 'jsonp', callback: 'answer' })}`)
+    }
+    const { data, statusMessage } = await this.#api.rawGet(address, { queryParameters: question })
+    if (data === null) throw new AppException(statusMessage || '请求服务失败')
+    return data
   }
 }
 
