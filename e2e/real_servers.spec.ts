@@ -107,6 +107,12 @@ test('built for real servers, a browser is a browser: nothing is played', async 
   const addressOf = async () => (await platform.state()).crProfiles[careReceiver.uuid]
   await expect.poll(addressOf).toMatchObject({ address_detail: '建国路93号', latitude: expect.closeTo(39.9, 1) })
 
+  // Like many pages, this one stays empty where it can't store anything.
+  const body = '<p></p><script>localStorage.seen = 1; document.querySelector("p").append("欢迎")</script>'
+  await page.route('https://cr.test/terms', (route) => route.fulfill({ contentType: 'text/html; charset=utf-8', body }))
+  await page.goto(APP + routes.webview.at({ url: 'https://cr.test/terms' }))
+  await expect(page.frameLocator('iframe').getByText('欢迎')).toBeVisible()
+
   const market = await openApp(browser, platform, baseURL)
   const caregiver = market.locator('[data-place=top]')
   await press(caregiver, '同意')

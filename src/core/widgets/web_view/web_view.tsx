@@ -23,6 +23,8 @@ interface Props {
 /** Shows a page from outside. Its scripts run, but without our origin they reach nothing of ours. */
 export function WebView({ address, html, title, className }: Props) {
   const [isLoading, setIsLoading] = useState(true)
+  // A page of another origin keeps that: without any, it has no storage, and many pages stay empty.
+  const isElsewhere = address !== undefined && new URL(address).origin !== location.origin
   useEffect(followFrameHistory, [])
   return (
     <div className={classNames(styles.view, className)}>
@@ -31,7 +33,7 @@ export function WebView({ address, html, title, className }: Props) {
         src={address}
         srcDoc={html}
         title={title}
-        sandbox="allow-scripts allow-forms allow-popups"
+        sandbox={`allow-scripts allow-forms allow-popups ${isElsewhere ? 'allow-same-origin' : ''}`}
         referrerPolicy="no-referrer"
         onLoad={() => setIsLoading(false)}
       />
