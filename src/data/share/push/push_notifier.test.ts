@@ -42,14 +42,19 @@ it('registers the device at each arrival until the server has accepted it', asyn
   expect(receive).toHaveBeenLastCalledWith(false)
 })
 
-it('registers the device by itself once the line is back, but not after a refusal', async () => {
+it('registers the device by itself once the line is back, asks more rarely until then, and never after a refusal', async () => {
   vi.useFakeTimers()
-  const lost = [new TransportFailure('timeout'), new TransportFailure('connectionError')]
-  const { notifier, rawRequest, receive } = notifierWith([...lost, refused('设备注册失败')])
-  await notifier.registerDevice()
+  const answers: object[] = Array.from({ length: 50 }, (_, index) => new TransportFailure(index % 2 ? 'timeout' : 'connectionError'))
+  const { notifier, rawRequest, receive } = notifierWith(answers)
   await notifier.registerDevice()
   await vi.advanceTimersByTimeAsync(60_000)
   expect(rawRequest).toHaveBeenCalledTimes(3)
+  await vi.advanceTimersByTimeAsync(3_600_000)
+  const asked = rawRequest.mock.calls.length
+  expect(asked).toBeLessThan(20)
+  answers.splice(0, Infinity, refused('设备注册失败'))
+  await vi.advanceTimersByTimeAsync(3_600_000)
+  expect(rawRequest).toHaveBeenCalledTimes(asked + 1)
   await notifier.registerDevice()
   expect(receive).toHaveBeenLastCalledWith(true)
   vi.useRealTimers()

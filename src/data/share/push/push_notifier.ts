@@ -23,6 +23,9 @@ type Sender = Pick<RegisterDeviceRequest, 'uuid' | 'role'>
  */
 const PAUSE_MS = 10_000
 
+/** In ms. The pause between registrations doubles up to this, since every open app asks a server that fails. */
+const LONGEST_PAUSE_MS = 300_000
+
 /**
  * Registers this device for push messages, and tells the other party of an order about each step. Its methods never fail:
  * the order goes on even if the other party doesn't hear of a step at once.
@@ -67,7 +70,7 @@ export class PushNotifier extends Notifier<PushState> {
    * open the home page for hours.
    */
   registerDevice(): Promise<void> {
-    this.#registration ??= this.#register()
+    this.#registration ??= this.#register(PAUSE_MS)
     return this.#registration
   }
 
@@ -111,7 +114,7 @@ export class PushNotifier extends Notifier<PushState> {
    * Lets the phone show messages only once the server has registered this person: before, it may push those of another one.
    * After a restart of the app, the phone still allows messages if they were allowed before, even without a connection.
    */
-  async #register(): Promise<void> {
+  async #register(pause: number): Promise<void> {
     const error = await this.#attempt(async () => {
       const registrationId = await this.#service.getRegistrationID()
       // While the device waited for its id, the person may have signed out.
@@ -125,7 +128,9 @@ export class PushNotifier extends Notifier<PushState> {
     this.#wasRefused ||= isRefusal(error)
     if (!isUnanswered(error) || this.disposed) return
     clearTimeout(this.#nextRegistration)
-    this.#nextRegistration = setTimeout(() => void this.registerDevice(), PAUSE_MS)
+    this.#nextRegistration = setTimeout(() => {
+      this.#registration ??= this.#register(Math.min(pause * 2, LONGEST_PAUSE_MS))
+    }, pause)
   }
 
   /** Returns the error with which the call failed, or `null`. */
