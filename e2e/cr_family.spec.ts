@@ -1,6 +1,6 @@
 import { careReceiver, relative } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
-import { comeBack, expect, fillIn, test } from './app'
+import { comeBack, expect, expectPage, fillIn, test } from './app'
 import { press, tap } from './hand'
 
 test('health records can be read by a family member only while they are shared', async ({ phone, platform }) => {
@@ -52,11 +52,13 @@ test('the family grows as far as the membership allows, and shrinks', async ({ p
   // The server adds the family member, but the app gets neither the answer nor the new list.
   const path = '/api/v1/register/profile/cr/user/family_member'
   await platform.next({ path, method: 'POST', lose: true })
-  for (const status of [undefined, 500]) await platform.next({ path, method: 'GET', status })
+  for (const rule of [{}, { status: 500 }, { delay: 1500 }]) await platform.next({ path, method: 'GET', ...rule })
   await fillIn(front, { 姓名: '王小红', 关系: '女儿', 生日: '1976年属龙', 手机号: '1370000002x22' })
   await press(front, '确定')
   await expect(front.page().getByText('先查看是否已添加')).toBeVisible()
   await press(front, '返回')
+  await expectPage(front, 'cr_family_member_management')
+  expect(await front.getByText('1/3').count(), 'who reads that adds her twice').toBe(0)
   await expect(front.getByText('2/3')).toBeVisible()
   expect(await newest()).toEqual({
     kind: 'family', full_name: '王小红', birthday: '1976年属龙', phone: '13700000022', relationships: '女儿',

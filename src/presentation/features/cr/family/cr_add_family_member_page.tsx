@@ -52,8 +52,11 @@ function MemberForm({ member }: { member?: FamilyMemberDetailResponse }) {
     if (id) await settled(send, async () => says(await family.getFamilyMemberDetail(id), told))
     else {
       const members = async () => (await family.getFamilyMembers()).myFamilyMember?.list ?? []
-      await addTo(members, send, (other) => says(other, { name, relationship }))
-      scope.invalidate(crFamilyMemberManagementProvider) // the old list would look as if nobody had been added
+      try {
+        await addTo(members, send, (other) => says(other, { name, relationship }))
+      } finally {
+        scope.invalidate(crFamilyMemberManagementProvider) // the old list would look as if nobody had been added
+      }
     }
     page.close()
   }

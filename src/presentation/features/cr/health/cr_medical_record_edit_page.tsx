@@ -113,10 +113,13 @@ function VisitForm({ visit, order }: Props) {
       })
     } else {
       const isIt = (other: MedicalHistory) => other.title === told.title && formattedYMDTime(other.date) === formattedYMDTime(date)
-      await addTo(() => health.getCRMedicalHistory(), send, isIt)
-      // The old lists would look as if nothing had been added.
-      scope.invalidate(crMyHealthProvider)
-      scope.invalidate(crMedicalHistoryProvider)
+      try {
+        await addTo(() => health.getCRMedicalHistory(), send, isIt)
+      } finally {
+        // The old lists would look as if nothing had been added.
+        scope.invalidate(crMyHealthProvider)
+        scope.invalidate(crMedicalHistoryProvider)
+      }
     }
     UIHelpers.showToast(visit ? '更新成功' : '创建成功')
     page.close()

@@ -4,7 +4,7 @@ import { usePage } from '@/core/navigation/page'
 import { look } from '@/core/network/look'
 import { addTo, settled, settledOnce } from '@/core/network/settled'
 import { UIHelpers } from '@/core/services/ui_helpers'
-import { useNotifier, useWatch } from '@/core/state/react'
+import { useNotifier, useScope, useWatch } from '@/core/state/react'
 import { formatAddress } from '@/core/utils/address_utils'
 import { same } from '@/core/utils/same'
 import { validatePhone, validateWeight } from '@/core/utils/validation_utils'
@@ -65,6 +65,7 @@ const textsOf = ({ name, gender, birthday, weight, phoneNumber, address, emergen
 
 function PersonForm({ person }: { person?: StoredPerson }) {
   const page = usePage()
+  const scope = useScope()
   const people = useWatch(crServiceObjectRepositoryProvider)
   const maps = useWatch(shareMapRepositoryProvider)
   const list = useNotifier(crServiceObjectProvider)
@@ -106,7 +107,14 @@ function PersonForm({ person }: { person?: StoredPerson }) {
         && (!region || data.address.region === formatAddress(region))
     }
     if (person) await settled(send, isIn)
-    else await addTo(additions, send, ({ fullName }) => fullName === texts.name)
+    else {
+      try {
+        await addTo(additions, send, ({ fullName }) => fullName === texts.name)
+      } catch (error) {
+        scope.invalidate(crServiceObjectProvider) // the old list would look as if nobody had been added
+        throw error
+      }
+    }
     await finish(person ? '更新成功' : '添加成功')
   }
   const [isDeleting, remove] = usePress(async () => {
