@@ -83,8 +83,8 @@ test('an accompaniment runs between two phones, from its start to the rating', a
   await expect(family.getByRole('button', { name: /订单进行中/ })).toBeHidden()
 
   expect(await orderIn(platform, orderId)).toMatchObject({
-    status: 4, complete_type: '正常结束',
-    visit: { trips: [{ type_id: 1 }, { type_id: 2 }, { type_id: 3 }], rating: { service_score: 4.5, cg_score: 5, comment: '很耐心' } },
+    status: 4, complete_type: '正常结束', rating: { service_score: 4.5, cg_score: 5, comment: '很耐心' },
+    visit: { trips: [{ type_id: 1 }, { type_id: 2 }, { type_id: 3 }] },
   })
 })
 

@@ -137,7 +137,7 @@ export const crOrderProgress: Endpoint[] = [
     method: 'POST', path: `${ORDER}/feedback`, servers: ['cr'],
     answer(call: Call<Wire<typeof CrOrderResearchRequest>>) {
       const { order_id, service_score, cg_score, comment } = call.body
-      visitOf(mine(call, order_id)).rating = { service_score, cg_score, comment }
+      mine(call, order_id).rating = { service_score, cg_score, comment }
     },
   },
   ...['expense', 'overtime'].map((kind): Endpoint => ({

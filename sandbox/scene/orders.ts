@@ -59,7 +59,7 @@ export interface Order {
   kept_fee?: number
   /** How far the caregiver has come; absent before the start. */
   visit?: Visit
-  /** What the care receiver thought of it. */
+  /** What the care receiver thought of it, in half stars and words. */
   rating?: { service_score: number; cg_score: number; comment?: string | null }
   /** By id, which is unique among all orders. */
   requests?: Record<string, ConsentRequest>

@@ -18,8 +18,6 @@ export interface Visit {
   report?: Record<string, string | null | undefined>
   exceptions: { by: 'cr' | 'cg'; type: number; text: string }[]
   called_120_at?: string
-  /** What the care receiver thinks of it, in half stars and words. */
-  rating?: { service_score: number; cg_score: number; comment?: string | null }
 }
 
 const {
