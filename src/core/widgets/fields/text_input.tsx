@@ -85,8 +85,9 @@ function replace(field: TextBox, typing: Typing, text: string): void {
 export function TextInput({
   value, onChanged, onSubmitted, kind = 'text', multiline, obscureText, enabled = true, hintText, className, ref, ...rest
 }: TextInputProps) {
+  const breaksLines = multiline && !onSubmitted
   const { format, maxLength, ...attributes }: Rules & typeof rest = {
-    autoComplete: 'off', enterKeyHint: multiline ? undefined : 'done', ...kinds[kind], ...rest,
+    autoComplete: 'off', enterKeyHint: 'done', ...kinds[kind], ...rest, ...(breaksLines && { enterKeyHint: undefined }),
   }
   const box = useRef<HTMLInputElement & HTMLTextAreaElement>(null)
   const typing = useRef<Typing>({ settled: '', told: '', composing: false, waiting: null })
@@ -130,7 +131,7 @@ export function TextInput({
       else replace(currentTarget, typing.current, waiting)
     },
     onKeyDown: ({ key, nativeEvent, currentTarget }: KeyboardEvent<TextBox>) => {
-      if (key !== 'Enter' || nativeEvent.isComposing || (multiline && !onSubmitted)) return
+      if (key !== 'Enter' || nativeEvent.isComposing || breaksLines) return
       nativeEvent.preventDefault()
       if (onSubmitted) onSubmitted()
       else if (attributes.enterKeyHint !== 'next') currentTarget.blur()
