@@ -55,7 +55,10 @@ const unpaid = async (platform: Platform) => {
 }
 const receipt_list = [{ name: '行程单.png', url: '/pictures/hospital.svg' }, { name: '没有的图片.png', url: '/pictures/none.svg' }]
 
-/** Every page belongs here, with a line for each state that looks different. */
+/**
+ * Each new page belongs here, with a line for each state that looks different; many older ones are missing. Neighbours share
+ * a phone: what is allowed in one state, such as the location, stays allowed in the next.
+ */
 export const sights: Record<'guest' | 'cr' | 'cg', readonly Sight[]> = {
   guest: [
     { at: '/guest/home', shows: '陪诊就医' },
