@@ -1,6 +1,6 @@
 import { type RouteName, routes } from '../src/presentation/routes'
 import { expect, expectPage, passStart, pressBack, signIn, test } from './app'
-import { tap, tapTwice } from './hand'
+import { press, tap, tapTwice } from './hand'
 
 test('the first start asks for consent until it is given, and never again', async ({ context, platform }) => {
   const page = await context.newPage()
@@ -106,6 +106,21 @@ test('a catalogue that failed to load can be asked for again', async ({ page, fr
   await tap(front.getByRole('button', { name: '重新加载' }))
   await expect(front.getByRole('button', { name: '查看更多' }).first()).toBeVisible()
   await expect(page.getByText('加载失败')).toHaveCount(0)
+})
+
+test('a page whose code is gone from the server opens once the app has started anew', { tag: '@old' }, async ({ phone }) => {
+  const front = await phone('cr', routes.cr_mine.at())
+  const context = front.page().context()
+  await context.route('**/assets/cr_my_health*', (route) => route.fulfill({ status: 404 }))
+  await press(front, '我的健康')
+  await press(front, '重新加载')
+  await expect(front.getByText('页面加载失败')).toBeVisible()
+  await context.unroute('**/assets/cr_my_health*') // the new version has files of its own
+  await press(front, '重新加载')
+  await expectPage(front, 'cr_home')
+  await press(front, '我的')
+  await press(front, '我的健康')
+  await expectPage(front, 'cr_my_health')
 })
 
 const names = Object.keys(routes) as RouteName[]

@@ -1,5 +1,6 @@
 import { Component, type ReactNode } from 'react'
 
+import { exchange } from '@/core/network/transport'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import ErrorIcon from '~icons/material-symbols/error-outline'
 
@@ -8,9 +9,22 @@ import styles from './app.module.css'
 /** When a page, dialog or sheet breaks, all others go on working, and the person can try to open it again. */
 export class PageBoundary extends Component<{ children: ReactNode }, { failed: boolean }> {
   override state = { failed: false }
+  #hasTriedAgain = false
 
   static getDerivedStateFromError() {
     return { failed: true }
+  }
+
+  /**
+   * If it fails again, the next press starts the app anew: after an update, the server may lack the files of this version,
+   * and older web views never ask twice for a file. Without a line, that would lose the app.
+   */
+  readonly #retry = async () => {
+    const start = { method: 'GET', url: location.origin, headers: {} }
+    const isOnline = this.#hasTriedAgain && await exchange(start).then(({ status }) => status === 200, () => false)
+    this.#hasTriedAgain = true
+    if (isOnline) location.reload()
+    else this.setState({ failed: false })
   }
 
   override render() {
@@ -20,7 +34,7 @@ export class PageBoundary extends Component<{ children: ReactNode }, { failed: b
         <ErrorIcon />
         <h1>页面加载失败</h1>
         <p>请检查网络后重试</p>
-        <BaseButton onPressed={() => this.setState({ failed: false })}>重新加载</BaseButton>
+        <BaseButton onPressed={this.#retry}>重新加载</BaseButton>
       </div>
     )
   }
