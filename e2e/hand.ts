@@ -63,5 +63,30 @@ export const tapTwice = (target: Locator, apart = 100) => touch(target, async (p
   await session.detach()
 })
 
+/**
+ * Rests on the control until the browser takes that for a long press. It does so only for a mouse that plays a finger: for all
+ * other touches of a test, long presses are switched off.
+ */
+export const pressLong = (target: Locator) => touch(target, async (place) => {
+  const page = target.page()
+  const session = await page.context().newCDPSession(page)
+  await session.send('Emulation.setEmitTouchEventsForMouse', { enabled: true, configuration: 'mobile' })
+  for (const type of ['mousePressed', 'mouseReleased'] as const) {
+    session.send('Input.dispatchMouseEvent', { type, ...place, button: 'left', clickCount: 1 }).catch(() => {}) // has no answer
+    await page.waitForTimeout(700)
+  }
+  await session.detach()
+})
+
+/** Taps while a thumb of the other hand touches the edge of the screen. */
+export const tapBesideThumb = (target: Locator) => touch(target, async (place) => {
+  const session = await target.page().context().newCDPSession(target.page())
+  const [thumb, finger] = [{ x: 3, y: 600, id: 1 }, { ...place, id: 2 }]
+  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [thumb] })
+  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [thumb, finger] })
+  for (const left of [finger, thumb]) await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [left] })
+  await session.detach()
+})
+
 /** Taps the button of this very name. */
 export const press = (place: Locator, name: string) => tap(place.getByRole('button', { name, exact: true }))

@@ -1,7 +1,7 @@
 import { caregiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
-import { expect, setDevice, test } from './app'
-import { press, restingBox, tap, tapTwice } from './hand'
+import { expect, expectPage, setDevice, test } from './app'
+import { press, pressLong, restingBox, tap, tapBesideThumb, tapTwice } from './hand'
 
 /** On a slow phone, impatient people tap again after this time. */
 const IMPATIENT_MS = 900
@@ -37,6 +37,18 @@ test('a second tap never answers what nobody has read', async ({ phone, platform
   await family.page().goto(routes.cr_mine.at())
   await tapTwice(family.getByRole('button', { name: '退出登录' }), IMPATIENT_MS)
   await expect(family.getByText('确定退出登录？'), 'beside a question is no answer to it either').toBeVisible()
+})
+
+test('a finger that rests presses a button, and so does one beside a thumb that holds the phone', { tag: '@old' }, async ({ phone }) => {
+  const front = await phone('cr')
+  await pressLong(front.getByRole('button', { name: '我的', exact: true }))
+  await tapBesideThumb(front.getByRole('button', { name: '个人资料' }))
+  await expectPage(front, 'cr_profile')
+
+  await front.page().goto(routes.guest_contact_us.at())
+  const field = front.getByLabel('留言内容')
+  await tapBesideThumb(field)
+  await expect(field, 'and text can be written').toBeFocused()
 })
 
 test('a hand that hammers on its call for help never takes it back', async ({ phone }) => {

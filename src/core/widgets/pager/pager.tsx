@@ -52,7 +52,6 @@ export function Pager({ children, page, onPage, className }: Props) {
       onScroll={follow}
       onScrollEnd={arrive}
       onPointerDown={({ clientX }) => { pressedAt.current = clientX }}
-      onDragStart={(event) => event.preventDefault()}
       onClickCapture={pull}
     >
       {children}
