@@ -1,4 +1,4 @@
-import { expect, test } from './app'
+import { chooseRegion, expect, test } from './app'
 import { tap } from './hand'
 
 test('the region sheet opens at the chosen region, wherever the last lists came from', async ({ phone }) => {
@@ -26,6 +26,12 @@ test('the region sheet opens at the chosen region, wherever the last lists came 
   await expect(front.getByRole('button', { name: '海淀区' })).toHaveCount(0)
   await pick('滨江区', '确定')
   await expect(field).toHaveText('浙江省杭州市滨江区')
+})
+
+test('who lives in a city without districts can say so', async ({ phone }) => {
+  const front = await phone('cr', '/cr/signup/info')
+  await chooseRegion(front, '广东省', '东莞市')
+  await expect(front.getByRole('button', { name: '所在地区' })).toHaveText('广东省东莞市')
 })
 
 test('a finger pulls the region sheet taller, then its list, and at last away', async ({ phone }) => {

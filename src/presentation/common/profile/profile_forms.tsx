@@ -2,7 +2,7 @@ import { useState } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import type { PickedPhoto } from '@/core/services/image_compression'
-import { formatAddress, isAddressComplete } from '@/core/utils/address_utils'
+import { formatAddress } from '@/core/utils/address_utils'
 import { same, says } from '@/core/utils/same'
 import { validatePhone } from '@/core/utils/validation_utils'
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
@@ -82,7 +82,7 @@ export function AddressForm({ user, onSave }: Props<NewAddress>) {
   const isIn = ({ user: now }: Profile) => !same(now, user) && now?.detailAddress === form.texts.addressDetail
     && formatAddress(region).includes(placeOf(now))
   return (
-    <EditForm canSubmit={form.isComplete && isAddressComplete(region)} onSave={save} isIn={isIn}>
+    <EditForm canSubmit={form.isComplete && region !== undefined} onSave={save} isIn={isIn}>
       <FormCard>
         <AddressFields
           form={form}

@@ -35,6 +35,8 @@ function RegionPicker({ sheet, initialSelection }: Props) {
   const known = useWatch(cityLocationProvider)
   const regions = regionsFor(selection, known)
   const parent = parentOf(selection)
+  // Some cities have no districts, such as 东莞市.
+  const isWhole = isAddressComplete(selection) || (stepOf(selection) === 'district' && regions?.length === 0)
   const path = [selection.province, selection.city, selection.district].flatMap((region) => region?.name ?? []).join(' > ')
 
   // Loads again if the list gets lost, because a form behind the sheet has just loaded the provinces.
@@ -52,7 +54,7 @@ function RegionPicker({ sheet, initialSelection }: Props) {
       foot={(
         <>
           <BaseOutlinedButton onPressed={() => sheet.close()}>取消</BaseOutlinedButton>
-          <BaseButton enabled={isAddressComplete(selection)} onPressed={() => sheet.close(selection)}>确定</BaseButton>
+          <BaseButton enabled={isWhole} onPressed={() => sheet.close(selection)}>确定</BaseButton>
         </>
       )}
     >

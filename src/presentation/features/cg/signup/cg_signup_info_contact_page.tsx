@@ -1,5 +1,5 @@
 import { useWatch } from '@/core/state/react'
-import { getAddressIds, isAddressComplete } from '@/core/utils/address_utils'
+import { getAddressIds } from '@/core/utils/address_utils'
 import { validatePhone } from '@/core/utils/validation_utils'
 import { cgSignupRepositoryProvider } from '@/data/cg/signup/cg_signup_repository'
 import { AddressFields, addressRules, homeRegionDraft } from '@/presentation/common/profile/address_fields'
@@ -35,7 +35,7 @@ export function CgSignupInfoContactPage() {
     goOn()
   }
   return (
-    <FormPage heading="请完善基本个人信息" step="第2步，共4步" canSubmit={form.isComplete && isAddressComplete(region)} onSubmit={save}>
+    <FormPage heading="请完善基本个人信息" step="第2步，共4步" canSubmit={form.isComplete && region !== undefined} onSubmit={save}>
       <FormCard><EmailField value={email} onChanged={setEmail} /></FormCard>
       <FormCard title="地址"><AddressFields form={form} region={region} onRegionChosen={setRegion} /></FormCard>
       <EmergencyContactFields form={form} />

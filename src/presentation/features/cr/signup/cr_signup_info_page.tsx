@@ -1,6 +1,5 @@
 import { usePage } from '@/core/navigation/page'
 import { useNotifier, useWatch } from '@/core/state/react'
-import { isAddressComplete } from '@/core/utils/address_utils'
 import { validatePhone } from '@/core/utils/validation_utils'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { crSignupRepositoryProvider } from '@/data/cr/signup/cr_signup_repository'
@@ -47,7 +46,7 @@ export function CrSignupInfoPage() {
   }
 
   return (
-    <FormPage heading="请完善个人信息" step="第1步，共2步" canSubmit={form.isComplete && isAddressComplete(region)} onSubmit={save}>
+    <FormPage heading="请完善个人信息" step="第1步，共2步" canSubmit={form.isComplete && region !== undefined} onSubmit={save}>
       <FormCard>
         <BaseTextField {...form.field('name')} labelText="姓名" />
         <PersonFields form={form} />
