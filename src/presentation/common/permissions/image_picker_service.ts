@@ -1,6 +1,7 @@
 import type { Page } from '@/core/navigation/navigator'
 import { compressImage, type PickedPhoto } from '@/core/services/image_compression'
 import { QLogger } from '@/core/services/q_logger'
+import { UIHelpers } from '@/core/services/ui_helpers'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { isTapFresh, openCamera, openGallery } from '@/platform/photo_source'
 
@@ -13,11 +14,12 @@ async function pick(failure: string, open: () => Promise<File[]>): Promise<Picke
   for (const file of await open().catch(report) ?? []) {
     const photo = await compressImage(file).catch(report)
     if (photo) photos.push(photo)
+    else UIHelpers.showError('照片打不开，请换一张或直接拍照')
   }
   return photos
 }
 
-/** Without a photo, the person went back or refused the camera, or it failed. No message tells the person of a failure. */
+/** Without a photo, the person went back or refused the camera, or it failed. */
 export const ImagePickerService = {
   async pickImageFromCamera(page: Page, purpose: string): Promise<PickedPhoto | undefined> {
     if (!await ImagePermissionNotice.showCameraNotice(page, purpose)) return undefined
