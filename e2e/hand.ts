@@ -78,13 +78,17 @@ export const pressLong = (target: Locator) => touch(target, async (place) => {
   await session.detach()
 })
 
-/** Taps while a thumb of the other hand touches the edge of the screen. */
+/** Taps while a thumb of the other hand holds the phone. It has moved, so the browser tells of touches only, not of pointers. */
 export const tapBesideThumb = (target: Locator) => touch(target, async (place) => {
   const session = await target.page().context().newCDPSession(target.page())
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: (Point & { id: number })[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints })
   const [thumb, finger] = [{ x: 3, y: 600, id: 1 }, { ...place, id: 2 }]
-  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [thumb] })
-  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [thumb, finger] })
-  for (const left of [finger, thumb]) await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [left] })
+  await send('touchStart', thumb)
+  await send('touchMove', { ...thumb, x: 40 })
+  await send('touchStart', thumb, finger)
+  await send('touchEnd', finger)
+  await send('touchEnd', thumb)
   await session.detach()
 })
 

@@ -45,6 +45,10 @@ test('a finger that rests presses a button, and so does one beside a thumb that 
   await tapBesideThumb(front.getByRole('button', { name: '个人资料' }))
   await expectPage(front, 'cr_profile')
 
+  await front.page().goto(routes.cr_service.at())
+  await pressLong(front.getByText(/^照护师全程陪同就医/))
+  await expectPage(front, 'guest_service_detail')
+
   await front.page().goto(routes.guest_contact_us.at())
   const field = front.getByLabel('留言内容')
   await tapBesideThumb(field)

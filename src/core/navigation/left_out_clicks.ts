@@ -9,58 +9,66 @@ interface Finger {
   readonly y: number
   readonly time: number
   /** What it will press when it leaves. */
-  control: HTMLElement | null
+  target: HTMLElement | null
   /** Whether the web view will make no click of it. */
   isLeftOut: boolean
 }
-
-const FIELDS = 'textarea, [type=text], [type=password]'
-const CONTROLS = `a, button, label, input, [role=button], [role=link], [role=option], ${FIELDS}`
 
 /** In ms. A finger that rests for longer holds the phone. */
 const HOLDS = 3000
 /** In px. A finger that moves further does something else, and so do those beside it. */
 const NEAR = 15
 
-/** Those that touch the screen. */
+/** Those that touch the screen. Pointer events don't tell of them all: beside a thumb, they end with the first scroll. */
 const fingers = new Map<number, Finger>()
 
-addEventListener('pointerdown', ({ pointerId, pointerType, isPrimary, target, clientX: x, clientY: y, timeStamp: time }) => {
-  if (isPrimary) fingers.clear()
-  for (const other of fingers.values()) other.isLeftOut = true
-  const control = pointerType === 'touch' ? (target as Element).closest<HTMLElement>(CONTROLS) : null
-  fingers.set(pointerId, { x, y, time, control, isLeftOut: !isPrimary })
-}, { capture: true })
+const isField = (target: HTMLElement) => target.matches('textarea, [type=text], [type=password]')
+/** Where people can choose a text, a finger that rests does that. */
+const isPressable = (target: HTMLElement) => getComputedStyle(target).userSelect === 'none'
+
+addEventListener('touchstart', ({ touches, changedTouches, target, timeStamp: time }) => {
+  if (touches.length === changedTouches.length) fingers.clear()
+  for (const { identifier, clientX: x, clientY: y } of changedTouches) {
+    fingers.set(identifier, { x, y, time, target: target as HTMLElement, isLeftOut: false })
+  }
+  if (fingers.size > 1) for (const finger of fingers.values()) finger.isLeftOut = true
+}, { capture: true, passive: true })
 
 // So the browser tells that a finger has rested. It would go on with a menu, or let a link or a picture be dragged away.
 addEventListener('contextmenu', (event) => {
   for (const finger of fingers.values()) {
     finger.isLeftOut = true
-    if (finger.control?.matches(FIELDS)) finger.control = null // there, a long press opens the clipboard
-    if (finger.control) event.preventDefault()
+    if (finger.target && isField(finger.target)) finger.target = null // there, a long press opens the clipboard
+    else if (finger.target && isPressable(finger.target)) event.preventDefault()
   }
 }, { capture: true })
 addEventListener('dragstart', (event) => event.preventDefault(), { capture: true })
 
-addEventListener('pointermove', ({ pointerId, clientX, clientY }) => {
-  const moved = fingers.get(pointerId)
-  if (!moved || Math.hypot(clientX - moved.x, clientY - moved.y) < NEAR) return
-  for (const finger of fingers.values()) finger.control = null
-}, { capture: true })
+addEventListener('touchmove', ({ changedTouches }) => {
+  for (const { identifier, clientX, clientY } of changedTouches) {
+    const moved = fingers.get(identifier)
+    if (!moved || Math.hypot(clientX - moved.x, clientY - moved.y) < NEAR) continue
+    for (const finger of fingers.values()) finger.target = null
+  }
+}, { capture: true, passive: true })
 
-addEventListener('pointercancel', ({ pointerId }) => fingers.delete(pointerId), { capture: true })
+addEventListener('touchcancel', () => fingers.clear(), { capture: true })
 
-addEventListener('pointerup', ({ pointerId, clientX, clientY, timeStamp }) => {
-  const finger = fingers.get(pointerId)
-  fingers.delete(pointerId)
-  const control = finger?.control
-  if (!control || !finger.isLeftOut || timeStamp - finger.time > HOLDS) return
-  // Those that came before this one and are still there hold the phone.
-  for (const other of fingers.values()) if (other.time < finger.time) other.control = null
-  const click = new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1, clientX, clientY })
-  // Later, like every other click: by then, all that follows fingers knows that this one has left.
-  setTimeout(() => {
-    if (control.matches(FIELDS)) control.focus()
-    control.dispatchEvent(click)
-  })
+addEventListener('touchend', ({ changedTouches, timeStamp }) => {
+  for (const { identifier, clientX, clientY } of changedTouches) {
+    const finger = fingers.get(identifier)
+    fingers.delete(identifier)
+    const target = finger?.target
+    if (!target || !finger.isLeftOut || timeStamp - finger.time > HOLDS) continue
+    const isText = isField(target)
+    if (!isText && !isPressable(target)) continue
+    // Those that came before this one and are still there hold the phone.
+    for (const other of fingers.values()) if (other.time < finger.time) other.target = null
+    const click = new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1, clientX, clientY })
+    // Later, like every other click: by then, all that follows fingers knows that this one has left.
+    setTimeout(() => {
+      if (isText) target.focus()
+      target.dispatchEvent(click)
+    })
+  }
 }, { capture: true })
