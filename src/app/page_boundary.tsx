@@ -1,5 +1,6 @@
 import { Component, type ReactNode } from 'react'
 
+import { look } from '@/core/network/look'
 import { exchange } from '@/core/network/transport'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import ErrorIcon from '~icons/material-symbols/error-outline'
@@ -21,9 +22,9 @@ export class PageBoundary extends Component<{ children: ReactNode }, { failed: b
    */
   readonly #retry = async () => {
     const start = { method: 'GET', url: location.origin, headers: {} }
-    const isOnline = this.#hasTriedAgain && await exchange(start).then(({ status }) => status === 200, () => false)
+    const answer = this.#hasTriedAgain && await look(() => exchange(start))
     this.#hasTriedAgain = true
-    if (isOnline) location.reload()
+    if (answer && answer.status === 200) location.reload()
     else this.setState({ failed: false })
   }
 
