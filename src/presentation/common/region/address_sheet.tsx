@@ -35,8 +35,7 @@ function RegionPicker({ sheet, initialSelection }: Props) {
   const known = useWatch(cityLocationProvider)
   const regions = regionsFor(selection, known)
   const parent = parentOf(selection)
-  // Some cities have no districts, such as 东莞市.
-  const isWhole = isAddressComplete(selection) || (stepOf(selection) === 'district' && regions?.length === 0)
+  const hasNoDistricts = stepOf(selection) === 'district' && regions?.length === 0 // as in 东莞市
   const path = [selection.province, selection.city, selection.district].flatMap((region) => region?.name ?? []).join(' > ')
 
   // Loads again if the list gets lost, because a form behind the sheet has just loaded the provinces.
@@ -54,7 +53,7 @@ function RegionPicker({ sheet, initialSelection }: Props) {
       foot={(
         <>
           <BaseOutlinedButton onPressed={() => sheet.close()}>取消</BaseOutlinedButton>
-          <BaseButton enabled={isWhole} onPressed={() => sheet.close(selection)}>确定</BaseButton>
+          <BaseButton enabled={isAddressComplete(selection) || hasNoDistricts} onPressed={() => sheet.close(selection)}>确定</BaseButton>
         </>
       )}
     >
@@ -64,7 +63,7 @@ function RegionPicker({ sheet, initialSelection }: Props) {
           <ArrowUp aria-label="返回上一级" />
         </button>
       )}
-      <p className={styles.hint} role="status">{hintFor(selection)}</p>
+      <p className={styles.hint} role="status">{hasNoDistricts ? '没有区县可选，请直接确定' : hintFor(selection)}</p>
       <RegionList
         key={parent}
         step={stepOf(selection)}
