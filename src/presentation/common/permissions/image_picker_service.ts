@@ -11,7 +11,10 @@ import { ImagePermissionNotice } from './image_permission_notice'
 async function pick(failure: string, open: () => Promise<File[]>): Promise<PickedPhoto[]> {
   const report = (error: unknown) => QLogger.e(`${failure}: ${error}`)
   const photos: PickedPhoto[] = []
-  for (const file of await open().catch(report) ?? []) {
+  const files = await open().catch(report)
+  // The browser opens them only soon after a tap, and knows of none after a scroll beside a thumb that holds the phone.
+  if (!files) UIHelpers.showError('请松开屏幕，再点一次')
+  for (const file of files ?? []) {
     const photo = await compressImage(file).catch(report)
     if (photo) photos.push(photo)
     else UIHelpers.showError('照片打不开，请换一张或直接拍照')
