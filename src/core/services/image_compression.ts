@@ -1,3 +1,7 @@
+// Part of the app's code: on a dead line, a file of its own would be missing, and every photo would seem broken.
+// eslint-disable-next-line import/default -- the build makes it
+import CompressionWorker from './image_compression_worker?worker&inline'
+
 /** A photo that a person took or chose: a small JPEG under a name of its own, ready for a `FormData`. */
 export interface PickedPhoto extends File {
   /** The same text each time that one picture is picked, to find out whether it is there already. */
@@ -44,7 +48,7 @@ export async function fitForUpload(photo: File): Promise<File> {
 
 /** In a thread of its own, since a large photo takes a cheap phone more than a second. */
 function compressAside(picked: File, target: Target): Promise<Blob> {
-  const worker = new Worker(new URL('./image_compression_worker.ts', import.meta.url), { type: 'module' })
+  const worker = new CompressionWorker()
   return new Promise<Blob>((resolve, reject) => {
     worker.addEventListener('message', ({ data }) => (data instanceof Blob ? resolve(data) : reject(new Error(data))))
     worker.addEventListener('error', ({ message }) => reject(new Error(message)))
