@@ -1,5 +1,6 @@
+import { routes } from '../src/presentation/routes'
 import { chooseRegion, expect, test } from './app'
-import { tap } from './hand'
+import { press, tap } from './hand'
 
 test('the region sheet opens at the chosen region, wherever the last lists came from', async ({ phone }) => {
   const front = await phone('cr', '/cr/signup/info')
@@ -29,9 +30,11 @@ test('the region sheet opens at the chosen region, wherever the last lists came 
 })
 
 test('who lives in a city without districts can say so', async ({ phone }) => {
-  const front = await phone('cr', '/cr/signup/info')
+  const front = await phone('cr', routes.cr_profile.at())
+  await tap(front.getByRole('button', { name: /中山北路/ }))
   await chooseRegion(front, '广东省', '东莞市')
-  await expect(front.getByRole('button', { name: '所在地区' })).toHaveText('广东省东莞市')
+  await press(front, '确定')
+  await expect(front.getByRole('button', { name: /广东省东莞市\s*中山北路/ })).toBeVisible()
 })
 
 test('a finger pulls the region sheet taller, then its list, and at last away', async ({ phone }) => {

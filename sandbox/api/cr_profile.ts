@@ -21,7 +21,7 @@ export const crProfile: Endpoint[] = [
           height_cm: height,
           weight_kg: weight,
           city_id: textOf(city_id ?? province_id),
-          city_name: regionWithChildren(district_id ?? 0)?.full_name,
+          city_name: regionWithChildren(district_id ?? city_id ?? 0)?.full_name,
           detail_address: address_detail,
           register_status: String(me.registeredAs.includes('cr')),
         },

@@ -64,15 +64,17 @@ function RegionPicker({ sheet, initialSelection }: Props) {
         </button>
       )}
       <p className={styles.hint} role="status">{hasNoDistricts ? '没有区县可选，请直接确定' : hintFor(selection)}</p>
-      <RegionList
-        key={parent}
-        step={stepOf(selection)}
-        regions={regions}
-        chosen={selection.district?.id}
-        requestState={known.requestState}
-        onChosen={(region) => setSelection(choose(selection, region))}
-        onRetry={() => load(locations, parent)}
-      />
+      {!hasNoDistricts && (
+        <RegionList
+          key={parent}
+          step={stepOf(selection)}
+          regions={regions}
+          chosen={selection.district?.id}
+          requestState={known.requestState}
+          onChosen={(region) => setSelection(choose(selection, region))}
+          onRetry={() => load(locations, parent)}
+        />
+      )}
     </SheetSurface>
   )
 }
