@@ -78,15 +78,19 @@ export const pressLong = (target: Locator) => touch(target, async (place) => {
   await session.detach()
 })
 
-/** Taps while a thumb of the other hand holds the phone. It has moved, so the browser tells of touches only, not of pointers. */
-export const tapBesideThumb = (target: Locator) => touch(target, async (place) => {
+/**
+ * Taps while a thumb of the other hand holds the phone. It has moved from one place to another, so the browser tells of touches
+ * only, not of pointers.
+ */
+export const tapBesideThumb = (target: Locator, from = { x: 3, y: 600 }, to = { x: 40, y: 600 }) => touch(target, async (place) => {
   const session = await target.page().context().newCDPSession(target.page())
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: (Point & { id: number })[]) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints })
-  const [thumb, finger] = [{ x: 3, y: 600, id: 1 }, { ...place, id: 2 }]
-  await send('touchStart', thumb)
-  await send('touchMove', { ...thumb, x: 40 })
+  const [thumb, finger] = [{ ...to, id: 1 }, { ...place, id: 2 }]
+  await send('touchStart', { ...thumb, ...from })
+  await send('touchMove', thumb)
   await send('touchStart', thumb, finger)
+  await send('touchMove', { ...thumb, x: to.x + 1 }, finger) // it trembles
   await send('touchEnd', finger)
   await send('touchEnd', thumb)
   await session.detach()

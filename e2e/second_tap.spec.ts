@@ -55,6 +55,24 @@ test('a finger that rests presses a button, and so does one beside a thumb that 
   await expect(field, 'and text can be written').toBeFocused()
 })
 
+test('a wheel gives the time that it shows, even to a hand that is still on it', async ({ phone }) => {
+  const front = await phone('cr', routes.cr_order_place.at({ serviceId: '3' }))
+  await press(front, '下一步')
+  await tap(front.getByRole('radio', { name: '卧床洗澡' }))
+  await press(front, '下一步')
+  await tap(front.getByRole('radio', { name: '预约服务' }))
+  const field = front.getByRole('button', { name: /^时间/ })
+  const hours = front.getByRole('listbox').first()
+  await tap(field)
+  await hours.press('Home')
+  await press(front, '确认')
+  await expect(field).toHaveText(/00:/)
+  await tap(field)
+  const { x, y } = await restingBox(hours)
+  await tapBesideThumb(front.getByRole('button', { name: '确认' }), { x: x + 20, y: y + 120 }, { x: x + 20, y: y + 20 })
+  await expect(field).not.toHaveText(/00:/)
+})
+
 test('a hand that hammers on its call for help never takes it back', async ({ phone }) => {
   const front = await phone('cr')
   await front.page().setViewportSize({ width: 360, height: 600 })

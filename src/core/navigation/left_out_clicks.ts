@@ -5,8 +5,8 @@
  */
 
 interface Finger {
-  readonly x: number
-  readonly y: number
+  x: number
+  y: number
   readonly time: number
   /** What it will press when it leaves. */
   target: HTMLElement | null
@@ -22,12 +22,10 @@ const NEAR = 15
 /** Those that touch the screen. Pointer events don't tell of them all: beside a thumb, they end with the first scroll. */
 const fingers = new Map<number, Finger>()
 
-const isField = (target: HTMLElement) => target.matches('textarea, [type=text], [type=password]')
-/** Where people can choose a text, a finger that rests does that. */
-const isPressable = (target: HTMLElement) => getComputedStyle(target).userSelect === 'none'
-
 addEventListener('touchstart', ({ touches, changedTouches, target, timeStamp: time }) => {
   if (touches.length === changedTouches.length) fingers.clear()
+  // A thumb that has scrolled and now rests still trembles: only how far it moves from here on counts.
+  for (const { identifier, clientX: x, clientY: y } of touches) Object.assign(fingers.get(identifier) ?? {}, { x, y })
   for (const { identifier, clientX: x, clientY: y } of changedTouches) {
     fingers.set(identifier, { x, y, time, target: target as HTMLElement, isLeftOut: false })
   }
@@ -38,8 +36,9 @@ addEventListener('touchstart', ({ touches, changedTouches, target, timeStamp: ti
 addEventListener('contextmenu', (event) => {
   for (const finger of fingers.values()) {
     finger.isLeftOut = true
-    if (finger.target && isField(finger.target)) finger.target = null // there, a long press opens the clipboard
-    else if (finger.target && isPressable(finger.target)) event.preventDefault()
+    if (!finger.target) continue
+    if (getComputedStyle(finger.target).userSelect === 'none') event.preventDefault()
+    else finger.target = null // there, a finger that rests chooses a text, or opens the clipboard
   }
 }, { capture: true })
 addEventListener('dragstart', (event) => event.preventDefault(), { capture: true })
@@ -60,14 +59,12 @@ addEventListener('touchend', ({ changedTouches, timeStamp }) => {
     fingers.delete(identifier)
     const target = finger?.target
     if (!target || !finger.isLeftOut || timeStamp - finger.time > HOLDS) continue
-    const isText = isField(target)
-    if (!isText && !isPressable(target)) continue
     // Those that came before this one and are still there hold the phone.
     for (const other of fingers.values()) if (other.time < finger.time) other.target = null
     const click = new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1, clientX, clientY })
     // Later, like every other click: by then, all that follows fingers knows that this one has left.
     setTimeout(() => {
-      if (isText) target.focus()
+      if (target.matches('textarea, [type=text], [type=password]')) target.focus()
       target.dispatchEvent(click)
     })
   }

@@ -41,7 +41,7 @@ export function Pager({ children, page, onPage, className }: Props) {
   }
   const pull = (event: MouseEvent) => {
     const distance = event.clientX - pressedAt.current
-    if (event.detail === 0 || Math.abs(distance) < PULL) return // a key, or a click
+    if ((event.nativeEvent as PointerEvent).pointerType !== 'mouse' || Math.abs(distance) < PULL) return
     event.stopPropagation()
     box.current!.scrollBy({ left: -Math.sign(distance) * box.current!.clientWidth })
   }
