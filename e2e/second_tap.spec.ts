@@ -41,6 +41,9 @@ test('a second tap never answers what nobody has read', async ({ phone, platform
 
 test('a finger that rests presses a button, and so does one beside a thumb that holds the phone', { tag: '@old' }, async ({ phone }) => {
   const front = await phone('cr')
+  await tapBesideThumb(front.getByRole('button', { name: '查看详情' }).first())
+  await expectPage(front, 'guest_service_detail')
+  await press(front, '返回')
   await pressLong(front.getByRole('button', { name: '我的', exact: true }))
   await tapBesideThumb(front.getByRole('button', { name: '个人资料' }))
   await expectPage(front, 'cr_profile')

@@ -4,7 +4,7 @@ import { careReceiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
 import { comeBack, expect, type Platform, pressBack, setDevice, test } from './app'
 import { askForAccompaniment, askForMoney, proveIt, sign, writeReport } from './caregiver'
-import { check, press, tap, tapTwice } from './hand'
+import { check, press, tap, tapBesideThumb, tapTwice } from './hand'
 
 type Phone = (role: 'cr' | 'cg', at?: string) => Promise<Locator>
 
@@ -69,7 +69,10 @@ test('an accompaniment runs between two phones, from its start to the rating', a
   const stars = family.getByRole('slider', { name: '评价我们的服务' })
   await stars.locator('..').click({ position: { x: 100, y: 4 } })
   await expect(stars).toHaveAttribute('aria-valuetext', '4.5星')
-  await family.getByRole('slider', { name: '评价照护师' }).press('End')
+  const others = family.getByRole('slider', { name: '评价照护师' })
+  await tapBesideThumb(others.locator('..'))
+  await expect(others).not.toHaveAttribute('aria-valuetext', '未评价')
+  await others.press('End')
   await family.getByLabel('请告诉我们您的想法').fill('很耐心')
   await family.page().touchscreen.tap(180, 200) // above the sheet, as people do to close the keyboard
   await press(family, '服务调研')

@@ -1,4 +1,4 @@
-import { type PointerEvent, useRef, useState } from 'react'
+import { useRef, useState } from 'react'
 
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
@@ -15,19 +15,20 @@ interface Props {
   onSubmit: (signature: Blob) => Promise<void>
 }
 
+type Spot = Pick<Touch, 'clientX' | 'clientY'>
+
 /** The care receiver signs with a finger. */
 export function SignatureSheet({ onClose, onSubmit }: Props) {
   const canvas = useRef<HTMLCanvasElement>(null)
   const last = useRef<{ x: number; y: number } | null>(null)
   const [length, setLength] = useState(0)
 
-  const at = ({ clientX, clientY, currentTarget }: PointerEvent<HTMLCanvasElement>) => {
-    const { left, top, width, height } = currentTarget.getBoundingClientRect()
+  const at = ({ clientX, clientY }: Spot) => {
+    const { left, top, width, height } = canvas.current!.getBoundingClientRect()
     return { x: Math.min(width, Math.max(0, clientX - left)), y: Math.min(height, Math.max(0, clientY - top)) }
   }
-  const begin = (event: PointerEvent<HTMLCanvasElement>) => {
-    const box = event.currentTarget
-    box.setPointerCapture(event.pointerId)
+  const begin = (spot: Spot) => {
+    const box = canvas.current!
     if (!length) {
       // The size is only known once the sheet is open. Setting it empties the picture.
       Object.assign(box, { width: box.clientWidth * SCALE, height: box.clientHeight * SCALE })
@@ -35,13 +36,13 @@ export function SignatureSheet({ onClose, onSubmit }: Props) {
       const paper = box.getContext('2d')
       if (paper) Object.assign(paper, { fillStyle: '#fff' }).fillRect(0, 0, box.width, box.height)
     }
-    last.current = at(event)
+    last.current = at(spot)
   }
-  const draw = (event: PointerEvent<HTMLCanvasElement>) => {
+  const draw = (spot: Spot) => {
     const from = last.current
-    const pen = event.currentTarget.getContext('2d')
+    const pen = canvas.current!.getContext('2d')
     if (!from || !pen) return
-    const to = at(event)
+    const to = at(spot)
     Object.assign(pen, { lineWidth: 2.5 * SCALE, lineCap: 'round', lineJoin: 'round', strokeStyle: '#000' })
     pen.beginPath()
     pen.moveTo(from.x * SCALE, from.y * SCALE)
@@ -75,10 +76,16 @@ export function SignatureSheet({ onClose, onSubmit }: Props) {
         ref={canvas}
         className={styles.box}
         aria-label="签字区域"
-        onPointerDown={begin}
+        onPointerDown={(event) => {
+          event.currentTarget.setPointerCapture(event.pointerId)
+          begin(event)
+        }}
         onPointerMove={draw}
         onPointerUp={() => { last.current = null }}
         onPointerCancel={() => { last.current = null }}
+        // Beside a thumb that holds the phone, there are no pointer events any more once it has moved.
+        onTouchStart={({ targetTouches }) => begin(targetTouches[0]!)}
+        onTouchMove={({ targetTouches }) => draw(targetTouches[0]!)}
       />
     </SheetSurface>
   )
