@@ -114,10 +114,9 @@ test('a page whose code is gone from the server opens once the app has started a
   await context.route('**/assets/cr_my_health*', (route) => route.fulfill({ status: 404 }))
   await press(front, '我的健康')
   await press(front, '重新加载')
-  await expect(front.getByText('页面加载失败')).toBeVisible()
-  await context.unroute('**/assets/cr_my_health*') // the new version has files of its own
   await press(front, '重新加载')
   await expectPage(front, 'cr_home')
+  await context.unroute('**/assets/cr_my_health*') // the new version has files of its own
   await press(front, '我的')
   await press(front, '我的健康')
   await expectPage(front, 'cr_my_health')

@@ -10,22 +10,23 @@ import styles from './app.module.css'
 /** When a page, dialog or sheet breaks, all others go on working, and the person can try to open it again. */
 export class PageBoundary extends Component<{ children: ReactNode }, { failed: boolean }> {
   override state = { failed: false }
-  #hasTriedAgain = false
+  /** Whether the server answered when the person tried again last. */
+  #wasOnline = false
 
   static getDerivedStateFromError() {
     return { failed: true }
   }
 
   /**
-   * If it fails again, the next press starts the app anew: after an update, the server may lack the files of this version,
-   * and older web views never ask twice for a file. Without a line, that would lose the app.
+   * If it fails again though the server answers, the next press starts the app anew: after an update, the server may lack the
+   * files of this version, and older web views never ask twice for a file. Without a line, that would lose the app.
    */
   readonly #retry = async () => {
-    const start = { method: 'GET', url: location.origin, headers: {} }
-    const answer = this.#hasTriedAgain && await look(() => exchange(start))
-    this.#hasTriedAgain = true
-    if (answer && answer.status === 200) location.reload()
+    const answer = await look(() => exchange({ method: 'GET', url: location.origin, headers: {} }))
+    const isOnline = answer?.status === 200
+    if (isOnline && this.#wasOnline) location.reload()
     else this.setState({ failed: false })
+    this.#wasOnline = isOnline
   }
 
   override render() {
