@@ -108,6 +108,15 @@ test('a catalogue that failed to load can be asked for again', async ({ page, fr
   await expect(page.getByText('加载失败')).toHaveCount(0)
 })
 
+test('who starts the app while the line breaks can try again', { tag: '@old' }, async ({ page, front }) => {
+  for (const file of ['index-*.js', 'start-*.css']) {
+    await page.route(`**/assets/${file}`, (route) => route.abort(), { times: 1 })
+    await page.reload()
+    await page.getByRole('link', { name: '重试' }).click()
+    await expectPage(front, 'guest_home')
+  }
+})
+
 test('a page whose code is gone from the server opens once the app has started anew', { tag: '@old' }, async ({ phone }) => {
   const front = await phone('cr', routes.cr_mine.at())
   const context = front.page().context()
