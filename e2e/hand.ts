@@ -79,22 +79,26 @@ export const pressLong = (target: Locator) => touch(target, async (place) => {
 })
 
 /**
- * Taps while a thumb of the other hand holds the phone. It has moved from one place to another, so the browser tells of touches
- * only, not of pointers.
+ * Moves a finger over these places while a thumb of the other hand holds the phone. The thumb has moved from one place to
+ * another, so the browser tells of touches only, not of pointers.
  */
-export const tapBesideThumb = (target: Locator, from = { x: 3, y: 600 }, to = { x: 40, y: 600 }) => touch(target, async (place) => {
-  const session = await target.page().context().newCDPSession(target.page())
+export async function moveBesideThumb(page: Page, way: readonly Point[], from = { x: 3, y: 600 }, to = { x: 40, y: 600 }): Promise<void> {
+  const session = await page.context().newCDPSession(page)
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: (Point & { id: number })[]) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints })
-  const [thumb, finger] = [{ ...to, id: 1 }, { ...place, id: 2 }]
+  const thumb = { ...to, id: 1 }
+  const fingers = way.map((place) => ({ ...place, id: 2 }))
   await send('touchStart', { ...thumb, ...from })
   await send('touchMove', thumb)
-  await send('touchStart', thumb, finger)
-  await send('touchMove', { ...thumb, x: to.x + 1 }, finger) // it trembles
-  await send('touchEnd', finger)
+  await send('touchStart', thumb, fingers[0]!)
+  for (const finger of fingers) await send('touchMove', { ...thumb, x: to.x + 1 }, finger) // the thumb trembles
+  await send('touchEnd', fingers.at(-1)!)
   await send('touchEnd', thumb)
   await session.detach()
-})
+}
+
+export const tapBesideThumb = (target: Locator, from?: Point, to?: Point) =>
+  touch(target, (place) => moveBesideThumb(target.page(), [place], from, to))
 
 /** Taps the button of this very name. */
 export const press = (place: Locator, name: string) => tap(place.getByRole('button', { name, exact: true }))

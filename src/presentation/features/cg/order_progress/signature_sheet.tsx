@@ -15,17 +15,23 @@ interface Props {
   onSubmit: (signature: Blob) => Promise<void>
 }
 
-type Spot = Pick<Touch, 'clientX' | 'clientY'>
+interface Spot {
+  readonly clientX: number
+  readonly clientY: number
+  /** Of the finger; a mouse has none. */
+  readonly identifier?: number
+}
 
 /** The care receiver signs with a finger. */
 export function SignatureSheet({ onClose, onSubmit }: Props) {
   const canvas = useRef<HTMLCanvasElement>(null)
-  const last = useRef<{ x: number; y: number } | null>(null)
+  /** Where the stroke has come to. Only the finger that came down last writes: the hand may rest here, too. */
+  const last = useRef<{ x: number; y: number; identifier?: number } | null>(null)
   const [length, setLength] = useState(0)
 
-  const at = ({ clientX, clientY }: Spot) => {
+  const at = ({ clientX, clientY, identifier }: Spot) => {
     const { left, top, width, height } = canvas.current!.getBoundingClientRect()
-    return { x: Math.min(width, Math.max(0, clientX - left)), y: Math.min(height, Math.max(0, clientY - top)) }
+    return { x: Math.min(width, Math.max(0, clientX - left)), y: Math.min(height, Math.max(0, clientY - top)), identifier }
   }
   const begin = (spot: Spot) => {
     const box = canvas.current!
@@ -41,7 +47,7 @@ export function SignatureSheet({ onClose, onSubmit }: Props) {
   const draw = (spot: Spot) => {
     const from = last.current
     const pen = canvas.current!.getContext('2d')
-    if (!from || !pen) return
+    if (!pen || !from || from.identifier !== spot.identifier) return
     const to = at(spot)
     Object.assign(pen, { lineWidth: 2.5 * SCALE, lineCap: 'round', lineJoin: 'round', strokeStyle: '#000' })
     pen.beginPath()
@@ -76,16 +82,12 @@ export function SignatureSheet({ onClose, onSubmit }: Props) {
         ref={canvas}
         className={styles.box}
         aria-label="签字区域"
-        onPointerDown={(event) => {
-          event.currentTarget.setPointerCapture(event.pointerId)
-          begin(event)
-        }}
-        onPointerMove={draw}
-        onPointerUp={() => { last.current = null }}
-        onPointerCancel={() => { last.current = null }}
-        // Beside a thumb that holds the phone, there are no pointer events any more once it has moved.
-        onTouchStart={({ targetTouches }) => begin(targetTouches[0]!)}
-        onTouchMove={({ targetTouches }) => draw(targetTouches[0]!)}
+        // No pointer events: beside a thumb that has scrolled and still holds the phone, there are none.
+        onMouseDown={begin}
+        onMouseMove={(event) => { if (event.buttons) draw(event) }}
+        onMouseUp={() => { last.current = null }}
+        onTouchStart={({ changedTouches }) => begin(changedTouches[0]!)}
+        onTouchMove={({ changedTouches }) => Array.from(changedTouches).forEach(draw)}
       />
     </SheetSurface>
   )

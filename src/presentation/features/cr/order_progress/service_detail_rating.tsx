@@ -35,7 +35,7 @@ export function ServiceDetailRating({ label, rating, onChanged }: Props) {
         }}
         onPointerMove={(event) => { if (event.currentTarget.hasPointerCapture(event.pointerId)) follow(event) }}
         // Beside a thumb that holds the phone, there are no pointer events any more once it has moved.
-        onTouchStart={({ targetTouches, currentTarget }) => follow({ clientX: targetTouches[0]!.clientX, currentTarget })}
+        onTouchStart={({ changedTouches, currentTarget }) => follow({ clientX: changedTouches[0]!.clientX, currentTarget })}
       >
         {/* For people with a keyboard or a screen reader, who can't use the stars themselves. */}
         <input
