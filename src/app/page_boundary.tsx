@@ -29,6 +29,11 @@ export class PageBoundary extends Component<{ children: ReactNode }, { failed: b
     this.#wasOnline = isOnline
   }
 
+  /** The app doesn't start anew under a person who has left the page meanwhile. */
+  override componentWillUnmount() {
+    this.#wasOnline = false
+  }
+
   override render() {
     if (!this.state.failed) return this.props.children
     return (
