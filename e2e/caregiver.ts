@@ -15,10 +15,17 @@ export async function addPhoto(front: Locator) {
 export async function sign(front: Locator) {
   await press(front, '用户签字')
   const box = await restingBox(front.getByLabel('签字区域'))
-  const page = front.page()
-  await page.touchscreen.tap(box.x + 40, box.y + 60)
-  await expect(front.getByRole('button', { name: '完成', exact: true }), 'a dot is no signature').toBeDisabled()
-  await moveBesideThumb(page, [40, 80, 120, 160].map((way) => ({ x: box.x + way, y: box.y + 40 + way / 2 })))
+  const { mouse } = front.page()
+  await mouse.click(box.x + 40, box.y + 60)
+  const done = front.getByRole('button', { name: '完成', exact: true })
+  await expect(done, 'a dot is no signature').toBeDisabled()
+  await moveBesideThumb(front.page(), [40, 80, 120].map((way) => ({ x: box.x + way, y: box.y + way })))
+  await expect(done).toBeEnabled()
+  await press(front, '清除')
+  await mouse.move(box.x + 40, box.y + 60)
+  await mouse.down()
+  await mouse.move(box.x + 160, box.y + 120, { steps: 5 })
+  await mouse.up()
 }
 
 export async function writeReport(front: Locator) {

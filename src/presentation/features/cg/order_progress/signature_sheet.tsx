@@ -9,31 +9,28 @@ import styles from './signature_sheet.module.css'
 const SCALE = 3
 /** In px. Shorter strokes are a dot, not a signature. */
 const SHORTEST = 12
+/** Stands for the pointer that a finger lacks. */
+const TOUCH = -1
+
+type Spot = Pick<Touch, 'clientX' | 'clientY'>
 
 interface Props {
   onClose: () => void
   onSubmit: (signature: Blob) => Promise<void>
 }
 
-interface Spot {
-  readonly clientX: number
-  readonly clientY: number
-  /** Of the finger; a mouse has none. */
-  readonly identifier?: number
-}
-
 /** The care receiver signs with a finger. */
 export function SignatureSheet({ onClose, onSubmit }: Props) {
   const canvas = useRef<HTMLCanvasElement>(null)
-  /** Where the stroke has come to. Only the finger that came down last writes: the hand may rest here, too. */
-  const last = useRef<{ x: number; y: number; identifier?: number } | null>(null)
+  /** Where the stroke has come to, and the pointer that writes it: the hand may rest here, too. */
+  const last = useRef<{ x: number; y: number; writer: number } | null>(null)
   const [length, setLength] = useState(0)
 
-  const at = ({ clientX, clientY, identifier }: Spot) => {
+  const at = ({ clientX, clientY }: Spot, writer: number) => {
     const { left, top, width, height } = canvas.current!.getBoundingClientRect()
-    return { x: Math.min(width, Math.max(0, clientX - left)), y: Math.min(height, Math.max(0, clientY - top)), identifier }
+    return { x: Math.min(width, Math.max(0, clientX - left)), y: Math.min(height, Math.max(0, clientY - top)), writer }
   }
-  const begin = (spot: Spot) => {
+  const begin = (spot: Spot, writer: number) => {
     const box = canvas.current!
     if (!length) {
       // The size is only known once the sheet is open. Setting it empties the picture.
@@ -42,13 +39,13 @@ export function SignatureSheet({ onClose, onSubmit }: Props) {
       const paper = box.getContext('2d')
       if (paper) Object.assign(paper, { fillStyle: '#fff' }).fillRect(0, 0, box.width, box.height)
     }
-    last.current = at(spot)
+    last.current = at(spot, writer)
   }
-  const draw = (spot: Spot) => {
+  const draw = (spot: Spot, writer: number) => {
     const from = last.current
     const pen = canvas.current!.getContext('2d')
-    if (!pen || !from || from.identifier !== spot.identifier) return
-    const to = at(spot)
+    if (from?.writer !== writer || !pen) return
+    const to = at(spot, writer)
     Object.assign(pen, { lineWidth: 2.5 * SCALE, lineCap: 'round', lineJoin: 'round', strokeStyle: '#000' })
     pen.beginPath()
     pen.moveTo(from.x * SCALE, from.y * SCALE)
@@ -57,6 +54,7 @@ export function SignatureSheet({ onClose, onSubmit }: Props) {
     last.current = to
     setLength((length) => length + Math.hypot(to.x - from.x, to.y - from.y))
   }
+  const end = () => { last.current = null }
   const clear = () => {
     const box = canvas.current
     box?.getContext('2d')?.clearRect(0, 0, box.width, box.height)
@@ -82,12 +80,17 @@ export function SignatureSheet({ onClose, onSubmit }: Props) {
         ref={canvas}
         className={styles.box}
         aria-label="签字区域"
-        // No pointer events: beside a thumb that has scrolled and still holds the phone, there are none.
-        onMouseDown={begin}
-        onMouseMove={(event) => { if (event.buttons) draw(event) }}
-        onMouseUp={() => { last.current = null }}
-        onTouchStart={({ changedTouches }) => begin(changedTouches[0]!)}
-        onTouchMove={({ changedTouches }) => Array.from(changedTouches).forEach(draw)}
+        onPointerDown={(event) => {
+          event.currentTarget.setPointerCapture(event.pointerId)
+          begin(event, event.pointerId)
+        }}
+        onPointerMove={(event) => draw(event, event.pointerId)}
+        onPointerUp={end}
+        onPointerCancel={end}
+        // Beside a thumb that has scrolled and still holds the phone, no pointer event tells of the finger.
+        onTouchStart={({ changedTouches }) => { if (!last.current) begin(changedTouches[0]!, TOUCH) }}
+        onTouchMove={({ targetTouches }) => draw(targetTouches[0]!, TOUCH)}
+        onTouchEnd={end}
       />
     </SheetSurface>
   )
