@@ -23,7 +23,11 @@ test.beforeAll(async () => {
   }
   await promisify(execFile)('npx', ['vite', 'build', '--outDir', folder, '--emptyOutDir', '--logLevel', 'error'], { env })
 })
-test.afterAll(() => rm(folder, { recursive: true }))
+test.afterAll(async ({ browser }) => {
+  // The open pages may still ask for files, or wait for an answer.
+  for (const context of browser.contexts()) await context.unrouteAll({ behavior: 'ignoreErrors' })
+  await rm(folder, { recursive: true })
+})
 
 /** Opens the app in a browser, from a server of its own. The local platform stands in for the two API servers. */
 async function openApp(browser: Browser, { space }: Platform, own = ''): Promise<Page> {
