@@ -138,6 +138,12 @@ test('in the Android app, the phone does what no page can', async ({ context, ph
   await expect.poll(place).toMatchObject({ left: 0, width: 390, seen: { width: 390 }, above: [{ top: 12 }, {}, {}] })
   await press(caregiver, '接单设置')
   await expect.poll(place).toMatchObject({ seen: null, above: [] })
+  expect(await maps.tell('com.quvo.app/back', 'pressed')).toBe(true)
+  await expect.poll(place).toMatchObject({ seen: { width: 390 } })
+  await press(caregiver, '首页')
+  await expect.poll(place).toMatchObject({ seen: null, above: [] })
+  await press(caregiver, '接单')
+  await expect.poll(place).toMatchObject({ seen: { width: 390 } })
 })
 
 test('a host that fails keeps nobody from help, and the app from nothing else', async ({ context, phone, platform }) => {

@@ -38,26 +38,39 @@ function placeOf(element: Element, frames: readonly Element[]) {
   return { ...box, seen, above: seen ? floating.flatMap((other) => overlapOf([seen, boxOf(other)]) ?? []) : [] }
 }
 
-/** Calls `tell` with the place of an element, now and whenever it changes. The host's map, above the page, follows it. */
+/**
+ * Calls `tell` with the place of an element, now and whenever it changes. The host's map, above the page, follows it. It looks
+ * ten times a second, but not while the element lies in another tab or far down the stack: there it may stay for days.
+ */
 export function followPlace(element: Element, tell: (place: ReturnType<typeof placeOf>) => void): () => void {
   const frames = framesOf(element)
   let told = ''
+  let isInSight = false
   let timer: ReturnType<typeof setTimeout>
   let frame = 0
   const look = () => {
     const place = placeOf(element, frames)
     const now = JSON.stringify(place)
     if (now === told) {
-      timer = setTimeout(look, 100)
+      if (isInSight) timer = setTimeout(look, 100)
       return
     }
     told = now
     tell(place)
     frame = requestAnimationFrame(look) // an element that has moved may go on moving
   }
-  look()
-  return () => {
+  const stop = () => {
     clearTimeout(timer)
     cancelAnimationFrame(frame)
+  }
+  const observer = new IntersectionObserver((places) => {
+    isInSight = places.at(-1)!.isIntersecting
+    stop()
+    look()
+  })
+  observer.observe(element)
+  return () => {
+    stop()
+    observer.disconnect()
   }
 }
