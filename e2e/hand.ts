@@ -80,9 +80,11 @@ export const pressLong = (target: Locator) => touch(target, async (place) => {
 
 /**
  * Moves a finger over these places while a thumb of the other hand holds the phone. The thumb has moved from one place to
- * another, so the browser tells of touches only, not of pointers.
+ * another, so the browser tells of touches only, not of pointers. Meanwhile it trembles, or moves on for as many px as given.
  */
-export async function moveBesideThumb(page: Page, way: readonly Point[], from = { x: 3, y: 600 }, to = { x: 40, y: 600 }): Promise<void> {
+export async function moveBesideThumb(
+  page: Page, way: readonly Point[], from = { x: 3, y: 600 }, to = { x: 40, y: 600 }, on = 1,
+): Promise<void> {
   const session = await page.context().newCDPSession(page)
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: (Point & { id: number })[]) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints })
@@ -91,7 +93,7 @@ export async function moveBesideThumb(page: Page, way: readonly Point[], from = 
   await send('touchStart', { ...thumb, ...from })
   await send('touchMove', thumb)
   await send('touchStart', thumb, fingers[0]!)
-  for (const finger of fingers) await send('touchMove', { ...thumb, x: to.x + 1 }, finger) // the thumb trembles
+  for (const finger of fingers) await send('touchMove', { ...thumb, x: to.x + on }, finger)
   await send('touchEnd', fingers.at(-1)!)
   await send('touchEnd', thumb)
   await session.detach()

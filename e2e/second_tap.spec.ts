@@ -1,7 +1,7 @@
 import { caregiver } from '../sandbox/scene/accounts'
 import { routes } from '../src/presentation/routes'
 import { expect, expectPage, setDevice, test } from './app'
-import { press, pressLong, restingBox, tap, tapBesideThumb, tapTwice } from './hand'
+import { moveBesideThumb, press, pressLong, restingBox, tap, tapBesideThumb, tapTwice } from './hand'
 
 /** On a slow phone, impatient people tap again after this time. */
 const IMPATIENT_MS = 900
@@ -41,7 +41,11 @@ test('a second tap never answers what nobody has read', async ({ phone, platform
 
 test('a finger that rests presses a button, and so does one beside a thumb that holds the phone', { tag: '@old' }, async ({ phone }) => {
   const front = await phone('cr')
-  await tapBesideThumb(front.getByRole('button', { name: '查看详情' }).first())
+  const details = front.getByRole('button', { name: '查看详情' }).first()
+  // A hand that touches a button while the thumb scrolls on presses nothing.
+  const { x, y } = await restingBox(details)
+  await moveBesideThumb(front.page(), [{ x: x + 9, y: y + 9 }], undefined, undefined, 40)
+  await tapBesideThumb(details)
   await expectPage(front, 'guest_service_detail')
   await press(front, '返回')
   await pressLong(front.getByRole('button', { name: '我的', exact: true }))

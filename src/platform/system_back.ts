@@ -103,7 +103,8 @@ export function followSystemBack({ press, handlesBack }: BackButton): { update()
   })
   // If something has opened without a tap, and there was no step for it, the next tap adds one.
   const tap = (event: Event) => {
-    if (event instanceof PointerEvent && event.button) return // not a tap: a mouse may have a back button
+    // The browser counts neither events that the app has made, nor the back button of a mouse.
+    if (!event.isTrusted || (event instanceof PointerEvent && event.button)) return
     hasTapAdded = false
     update()
   }

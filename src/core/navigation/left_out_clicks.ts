@@ -19,7 +19,7 @@ const HOLDS = 3000
 /** In px. A finger that moves further does something else, and so do those beside it. */
 const NEAR = 15
 
-/** Those that touch the screen. Pointer events don't tell of them all: beside a thumb, they end with the first scroll. */
+/** Those that touch the screen. Once one of them has scrolled, pointer events tell of the last finger only. */
 const fingers = new Map<number, Finger>()
 
 addEventListener('touchstart', ({ touches, changedTouches, target, timeStamp: time }) => {

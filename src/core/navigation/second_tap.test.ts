@@ -19,15 +19,13 @@ function buttonAt(screen: string, x: number): HTMLElement | null {
 const scroll = () => void dispatchEvent(new Event('pointercancel'))
 const type = () => void dispatchEvent(new Event('beforeinput'))
 const press = (screen: string, x: number, detail: number) => !isSecondTap({ target: buttonAt(screen, x), detail })
-const tap = (time: number, screen: string, x = 20, sign = 'pointerdown') => (start: number) => {
+const tap = (time: number, screen: string, x = 20) => (start: number) => {
   document.elementFromPoint = (x) => buttonAt(screen, x)
-  const place = { clientX: x, clientY: 20 }
-  const touch = Object.assign(new Event(sign), place, { changedTouches: [place] })
+  const touch = new PointerEvent('pointerdown', { clientX: x })
   Object.defineProperty(touch, 'timeStamp', { value: start + time })
   dispatchEvent(touch)
   return press(screen, x, 1)
 }
-const tapBesideThumb = (time: number, screen: string) => tap(time, screen, 20, 'touchstart')
 const key = (screen: string) => () => press(screen, 20, 0)
 /** A slow answer of the server brings this button after `time` ms. */
 const come = (time: number, letter: string) => async (start: number) => {
@@ -41,7 +39,6 @@ it.each<[string, ((start: number) => boolean | void | Promise<void>)[], boolean[
   ['a key counts before any touch', [key('A')], [true]],
   ['what lay there counts: digits, steppers, arrows, boxes', [tap(0, 'AB'), tap(80, 'AB'), tap(160, 'AB', 48)], [true, true, true]],
   ['what has come since counts after a second', [tap(0, 'A'), tap(100, 'B'), tap(900, 'B'), tap(1400, 'B')], [true, false, false, true]],
-  ['also beside a thumb that holds the phone', [tapBesideThumb(0, 'A'), tapBesideThumb(100, 'B')], [true, false]],
   ['that second begins when it has come', [tap(0, 'A'), come(3000, 'C'), tap(3900, 'C'), tap(4400, 'C')], [true, false, true]],
   ['whoever goes on hammering has still read nothing, but is heard in the end',
     [tap(0, 'A'), come(100, 'B'), ...Array.from({ length: 6 }, (_, index) => tap(450 * (index + 1), 'B')), tap(3140, 'B')],

@@ -44,13 +44,9 @@ let finger: Touch | undefined
 /** The last touch whose click counted. */
 let last: Touch | undefined
 
-function comeDown({ clientX: x, clientY: y }: Pick<MouseEvent, 'clientX' | 'clientY'>, time: number): void {
-  if (time === finger?.time) return // both events tell of one finger
+addEventListener('pointerdown', ({ clientX: x, clientY: y, timeStamp: time }) => {
   finger = { x, y, time, since: finger && time - finger.time < REST ? finger.since : time, controls: controlsAt(x, y) }
-}
-addEventListener('pointerdown', (event) => comeDown(event, event.timeStamp), { capture: true })
-// Beside a thumb that holds the phone, there are no pointer events any more once the page has scrolled.
-addEventListener('touchstart', ({ changedTouches, timeStamp }) => comeDown(changedTouches[0]!, timeStamp), { capture: true, passive: true })
+}, { capture: true })
 // A person who scrolls or types has seen the page: their next tap counts.
 for (const sight of ['pointercancel', 'wheel', 'beforeinput']) {
   addEventListener(sight, () => { last = undefined }, { capture: true, passive: true })

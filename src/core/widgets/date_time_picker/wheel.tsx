@@ -68,12 +68,9 @@ export function Wheel({ label, items, index, onChanged }: Props) {
     if (wheel?.dataset.motion === 'free' && !wheel.contains(target as Node)) turnTo(wheel, itemAt(wheel))
   })
   useEffect(() => {
-    const listening = new AbortController()
-    // While the finger that has turned the wheel rests there, only touches tell of the other hand.
-    for (const sign of ['pointerdown', 'touchstart']) {
-      document.addEventListener(sign, (event) => leave(event), { capture: true, passive: true, signal: listening.signal })
-    }
-    return () => listening.abort()
+    const listener = (event: Event) => leave(event)
+    document.addEventListener('pointerdown', listener, true)
+    return () => document.removeEventListener('pointerdown', listener, true)
   }, [])
 
   return (

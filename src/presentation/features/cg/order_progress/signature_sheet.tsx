@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react'
+import { type PointerEvent, useRef, useState } from 'react'
 
 import { BaseButton, BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { SheetSurface } from '@/core/widgets/sheets/sheet_surface'
@@ -9,10 +9,6 @@ import styles from './signature_sheet.module.css'
 const SCALE = 3
 /** In px. Shorter strokes are a dot, not a signature. */
 const SHORTEST = 12
-/** Stands for the pointer that a finger lacks. */
-const TOUCH = -1
-
-type Spot = Pick<Touch, 'clientX' | 'clientY'>
 
 interface Props {
   onClose: () => void
@@ -23,15 +19,16 @@ interface Props {
 export function SignatureSheet({ onClose, onSubmit }: Props) {
   const canvas = useRef<HTMLCanvasElement>(null)
   /** Where the stroke has come to, and the pointer that writes it: the hand may rest here, too. */
-  const last = useRef<{ x: number; y: number; writer: number } | null>(null)
+  const last = useRef<{ x: number; y: number; pointerId: number } | null>(null)
   const [length, setLength] = useState(0)
 
-  const at = ({ clientX, clientY }: Spot, writer: number) => {
-    const { left, top, width, height } = canvas.current!.getBoundingClientRect()
-    return { x: Math.min(width, Math.max(0, clientX - left)), y: Math.min(height, Math.max(0, clientY - top)), writer }
+  const at = ({ clientX, clientY, pointerId, currentTarget }: PointerEvent<HTMLCanvasElement>) => {
+    const { left, top, width, height } = currentTarget.getBoundingClientRect()
+    return { x: Math.min(width, Math.max(0, clientX - left)), y: Math.min(height, Math.max(0, clientY - top)), pointerId }
   }
-  const begin = (spot: Spot, writer: number) => {
-    const box = canvas.current!
+  const begin = (event: PointerEvent<HTMLCanvasElement>) => {
+    const box = event.currentTarget
+    box.setPointerCapture(event.pointerId)
     if (!length) {
       // The size is only known once the sheet is open. Setting it empties the picture.
       Object.assign(box, { width: box.clientWidth * SCALE, height: box.clientHeight * SCALE })
@@ -39,13 +36,13 @@ export function SignatureSheet({ onClose, onSubmit }: Props) {
       const paper = box.getContext('2d')
       if (paper) Object.assign(paper, { fillStyle: '#fff' }).fillRect(0, 0, box.width, box.height)
     }
-    last.current = at(spot, writer)
+    last.current = at(event)
   }
-  const draw = (spot: Spot, writer: number) => {
+  const draw = (event: PointerEvent<HTMLCanvasElement>) => {
     const from = last.current
-    const pen = canvas.current!.getContext('2d')
-    if (from?.writer !== writer || !pen) return
-    const to = at(spot, writer)
+    const pen = event.currentTarget.getContext('2d')
+    if (from?.pointerId !== event.pointerId || !pen) return
+    const to = at(event)
     Object.assign(pen, { lineWidth: 2.5 * SCALE, lineCap: 'round', lineJoin: 'round', strokeStyle: '#000' })
     pen.beginPath()
     pen.moveTo(from.x * SCALE, from.y * SCALE)
@@ -80,17 +77,10 @@ export function SignatureSheet({ onClose, onSubmit }: Props) {
         ref={canvas}
         className={styles.box}
         aria-label="签字区域"
-        onPointerDown={(event) => {
-          event.currentTarget.setPointerCapture(event.pointerId)
-          begin(event, event.pointerId)
-        }}
-        onPointerMove={(event) => draw(event, event.pointerId)}
+        onPointerDown={begin}
+        onPointerMove={draw}
         onPointerUp={end}
         onPointerCancel={end}
-        // Beside a thumb that has scrolled and still holds the phone, no pointer event tells of the finger.
-        onTouchStart={({ changedTouches }) => { if (!last.current) begin(changedTouches[0]!, TOUCH) }}
-        onTouchMove={({ targetTouches }) => draw(targetTouches[0]!, TOUCH)}
-        onTouchEnd={end}
       />
     </SheetSurface>
   )

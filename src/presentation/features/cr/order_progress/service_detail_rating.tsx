@@ -20,7 +20,7 @@ const within = (rating: number) => Math.min(STARS, Math.max(0.5, rating))
 /** A rating in half stars. People tap a star, or move a finger along the row. */
 export function ServiceDetailRating({ label, rating, onChanged }: Props) {
   const id = useId()
-  const follow = ({ clientX, currentTarget }: Pick<PointerEvent, 'clientX' | 'currentTarget'>) => {
+  const follow = ({ clientX, currentTarget }: PointerEvent) => {
     const { left, width } = currentTarget.getBoundingClientRect()
     onChanged(within(Math.ceil((clientX - left) / width * STARS * 2) / 2))
   }
@@ -34,8 +34,6 @@ export function ServiceDetailRating({ label, rating, onChanged }: Props) {
           follow(event)
         }}
         onPointerMove={(event) => { if (event.currentTarget.hasPointerCapture(event.pointerId)) follow(event) }}
-        // Beside a thumb that holds the phone, there are no pointer events any more once it has moved.
-        onTouchStart={({ changedTouches, currentTarget }) => follow({ clientX: changedTouches[0]!.clientX, currentTarget })}
       >
         {/* For people with a keyboard or a screen reader, who can't use the stars themselves. */}
         <input
