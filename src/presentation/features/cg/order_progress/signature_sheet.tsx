@@ -29,7 +29,8 @@ export function SignatureSheet({ onClose, onSubmit }: Props) {
   const begin = (event: PointerEvent<HTMLCanvasElement>) => {
     const box = event.currentTarget
     box.setPointerCapture(event.pointerId)
-    if (!length) {
+    // `length` comes too late to tell: on a slow phone, the second stroke begins before it has changed.
+    if (!box.width) {
       // The size is only known once the sheet is open. Setting it empties the picture.
       Object.assign(box, { width: box.clientWidth * SCALE, height: box.clientHeight * SCALE })
       // Without a white ground, the strokes would be black on black in an image format without transparency.
@@ -53,8 +54,7 @@ export function SignatureSheet({ onClose, onSubmit }: Props) {
   }
   const end = () => { last.current = null }
   const clear = () => {
-    const box = canvas.current
-    box?.getContext('2d')?.clearRect(0, 0, box.width, box.height)
+    canvas.current!.width = 0
     setLength(0)
   }
   const submit = async () => {
@@ -75,6 +75,7 @@ export function SignatureSheet({ onClose, onSubmit }: Props) {
       <p className={styles.about}>请在以下区域让用户进行手写签字</p>
       <canvas
         ref={canvas}
+        width={0}
         className={styles.box}
         aria-label="签字区域"
         onPointerDown={begin}
