@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 
 import { careReceiver, hashPassword } from '../sandbox/scene/accounts'
-import { expect, expectPage, fillIn, giveAccount, pressBack, setDevice, signIn, test } from './app'
+import { expect, expectPage, fillIn, giveAccount, passStart, pressBack, setDevice, signIn, test } from './app'
 import { check, tap } from './hand'
 
 const GREEN = 'rgb(63, 105, 0)'
@@ -225,4 +225,22 @@ test('on a phone that keeps nothing people can still sign in, and read what is w
   await expect(page.getByText('手机存储空间不足，下次打开时需要重新登录')).toBeVisible()
   await tap(front.getByRole('button', { name: '不同意', exact: true })) // refuses the push messages that the home page offers
   await expect(front.getByRole('button', { name: '紧急呼叫' })).toBeVisible()
+})
+
+test('a storage that never answers keeps nobody out', async ({ page, front }) => {
+  await page.addInitScript(() => { IDBFactory.prototype.open = () => new EventTarget() as IDBOpenDBRequest })
+  await page.clock.install()
+  await page.reload()
+  await passStart(page)
+  await signIn(front, 'cr')
+  await expect(page.getByText('手机存储空间不足，下次打开时需要重新登录')).toBeVisible()
+})
+
+test('people can sign out on a phone that has become full', async ({ page, front }) => {
+  await signIn(front, 'cr')
+  await page.evaluate(() => { IDBFactory.prototype.open = () => { throw new DOMException('full', 'QuotaExceededError') } })
+  for (const name of ['我的', '退出登录', '确定']) await tap(front.getByRole('button', { name, exact: true }))
+  await expectPage(front, 'guest_home')
+  await page.reload()
+  await expectPage(front, 'guest_home')
 })

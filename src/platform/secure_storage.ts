@@ -23,21 +23,29 @@ const change = (database: IDBDatabase, store: 'keys' | 'values', make: (store: I
 const find = <T>(database: IDBDatabase, store: 'keys' | 'values', key: string): Promise<T | undefined> =>
   result(database.transaction(store).objectStore(store).get(key))
 
+/** Stays open while the app runs: a phone that has become full couldn't open it again, and nobody could sign out there. */
+let opened: Promise<IDBDatabase> | undefined
+
+/** Few browsers never answer. After 10 seconds, the app does without, unless the answer comes after all. */
+function open(): Promise<IDBDatabase> {
+  const opening = indexedDB.open(NAME, 1)
+  const forget = () => { opened = undefined }
+  opening.addEventListener('upgradeneeded', () => {
+    opening.result.createObjectStore('keys')
+    opening.result.createObjectStore('values')
+  })
+  opening.addEventListener('error', forget)
+  opening.addEventListener('success', () => {
+    opened = Promise.resolve(opening.result)
+    opening.result.addEventListener('close', forget)
+  })
+  const isLate = new Promise<never>((_, reject) => { setTimeout(() => reject(new Error(`${NAME} doesn't open`)), 10_000) })
+  return Promise.race([result(opening), isLate])
+}
+
 /** Runs one task after the other, in all windows together: so writes keep their order, and only one key is ever made. */
 const inTurn = async <T>(task: (database: IDBDatabase) => Promise<T>): Promise<T> =>
-  navigator.locks.request(NAME, async () => {
-    const opening = indexedDB.open(NAME, 1)
-    opening.addEventListener('upgradeneeded', () => {
-      opening.result.createObjectStore('keys')
-      opening.result.createObjectStore('values')
-    })
-    const database = await result(opening)
-    try {
-      return await task(database)
-    } finally {
-      database.close()
-    }
-  })
+  navigator.locks.request(NAME, async () => task(await (opened ??= open())))
 
 /** The browser keeps the key and never hands out its bytes. */
 async function secretKey(database: IDBDatabase): Promise<CryptoKey> {
