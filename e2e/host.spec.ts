@@ -133,6 +133,8 @@ test('in the Android app, the phone does what no page can', async ({ context, ph
   await expect.poll(() => maps.asked).toContainEqual(
     ['com.quvo.map/view_1 addMarker', expect.objectContaining({ lat: 32.067, lng: 118.77, title: '我的位置' })],
   )
+  const [, second] = maps.asked.filter(([call]) => call.startsWith('com.quvo.map/view'))
+  expect(second?.[0], 'a map without a size could not show all places').toBe('com.quvo.map/view place')
   // The tabs, the button and the panel lie over the map. A dialog hides all of the map.
   const place = () => maps.asked.findLast(([call]) => call.endsWith(' place'))?.[1]
   await expect.poll(place).toMatchObject({ left: 0, width: 390, seen: { width: 390 }, above: [{ top: 12 }, {}, {}] })

@@ -69,6 +69,7 @@ export function followPlace(element: Element, tell: (place: ReturnType<typeof pl
     look()
   })
   observer.observe(element)
+  look()
   return () => {
     stop()
     observer.disconnect()
