@@ -54,6 +54,7 @@ export function SignatureSheet({ onClose, onSubmit }: Props) {
   }
   const end = () => { last.current = null }
   const clear = () => {
+    end() // a hand that still lies there writes on otherwise, where nobody sees it
     canvas.current!.width = 0
     setLength(0)
   }
