@@ -264,9 +264,12 @@ test('respite in a hospital lasts several days', async ({ phone, platform }) => 
   const total = front.getByText(/^合计/)
   await expect(total).toHaveText('合计¥2700.00')
 
+  await press('修改')
+  await front.getByLabel('请输入疾病名称').fill('糖尿病')
   const care = front.locator('section', { has: page.getByRole('heading', { name: '日常照护需求' }) })
   await expect(care.getByRole('checkbox', { name: '协助如厕' })).toBeDisabled()
   await tap(care.getByRole('button', { name: '修改', exact: true }))
+  await expect(front.getByText('糖尿病')).toBeVisible()
   await check(care.getByRole('checkbox', { name: '协助如厕' }))
   await expect(care.getByLabel('其它需求')).toHaveValue('喜欢听评弹')
   await tap(care.getByRole('button', { name: '完成', exact: true }))
@@ -280,7 +283,7 @@ test('respite in a hospital lasts several days', async ({ phone, platform }) => 
   expect(status).toBe(OrderStatus.pendingAcceptance.id)
   expect(form).toMatchObject({
     service_start_date: dayAhead(20), service_end_date: dayAhead(22), service_days: 3, daily_hours: 24,
-    known_diseases: ['高血压'], check_options: [{ check_id: 302, check_more_info: ['青霉素'] }], extra_care_info: '喜欢听评弹',
+    known_diseases: ['高血压', '糖尿病'], check_options: [{ check_id: 302, check_more_info: ['青霉素'] }], extra_care_info: '喜欢听评弹',
     daily_service_type_id: 47, daily_care_option_ids: [202, 204], daily_service_period_ids: { children_option_ids: [241] },
     report_ids: Object.keys(materials).map(Number),
   })

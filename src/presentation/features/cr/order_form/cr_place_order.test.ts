@@ -183,10 +183,12 @@ it('what was typed about the person counts, also for who goes on without adding 
   form.onUpdateCheckOptions({ checkId: 2, checkName: '过敏', checkNote: null, checkMore: true, checkChildren: null })
   form.onUpdateCheckMore(2, '青霉素')
   form.onUpdateKnownDisease('高血压')
+  const typed = { knownDiseases: ['高血压'], checkOptions: [{ checkId: 2, checkMoreInfo: ['青霉素'] }] }
+  expect(orderOf(form.state)).toMatchObject(typed)
+  form.onUpdateStepCompleteIndex('careReceiver')
+  expect(form.state.knownDisease, 'may be half typed').toBe('高血压')
   form.onUpdateStepCompleteIndex('careReceiverMore')
-  expect(orderOf(form.state)).toMatchObject({
-    knownDiseases: ['高血压'], checkOptions: [{ checkId: 2, checkMoreInfo: ['青霉素'] }],
-  })
+  expect(form.state.submitRequest, 'where it stays visible').toMatchObject(typed)
 })
 
 it('photos that travel at the same time all arrive in the order, and one that fails keeps no other back', async () => {

@@ -19,15 +19,11 @@ type Options = 'ancillaryOptionIds' | 'dailyCareOptionIds' | 'dailyActivityOptio
 const toggled = (ids: readonly number[] | null | undefined, id: number) =>
   ids?.includes(id) ? ids.filter((other) => other !== id) : [...ids ?? [], id]
 
-type Texts = readonly string[] | null | undefined
-
 /** Why this text can't be added to the others; `null` if it can. */
-function refusalOf(text: string, texts: Texts): string | null {
+function refusalOf(text: string, texts: readonly string[] | null | undefined): string | null {
   if (!text.trim()) return '输入不能为空'
   return texts?.includes(text) ? '已存在，请勿重复添加' : null
 }
-
-const joined = (texts: Texts, text = '') => (refusalOf(text, texts) ? texts : [...texts ?? [], text])
 
 /** The form of one order: what is chosen in it, and how far the person has come. */
 export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
@@ -70,8 +66,8 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
       ? this.#toConfirmAgain()
       : this.state.toConfirmAgain.filter((other) => other !== section)
     if (section === 'careReceiver') this.update({ selectedCr: this.state.selectingCr })
-    if (section === 'careReceiverMore') this.#takeTyped()
     this.update({ stepCompleteIndex, toConfirmAgain, stepProgressIndex: stepCompleteIndex + 1, currentModifyIndex: 0 })
+    if (section === 'careReceiverMore' || isConfirmed(this.state)) this.#takeTyped()
     if (toConfirmAgain[0]) this.onUpdateModifyIndex(toConfirmAgain[0])
     this.#askPrice()
   }
@@ -79,6 +75,7 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
   /** Opens a section for changes, after all sections have been confirmed. */
   onUpdateModifyIndex(section: Section): void {
     const number = this.#numberOf(section)
+    this.#takeTyped()
     this.update({ stepProgressIndex: number, currentModifyIndex: number })
   }
 
@@ -246,14 +243,10 @@ export class CrPlaceOrderNotifier extends Notifier<CrPlaceOrderState> {
     this.update({ hospitalSelected })
   }
 
-  /** A text that was typed counts, even if the person goes on without adding it. */
+  /** Adds the texts that were typed. Once all sections are confirmed, their fields are only there during a change. */
   #takeTyped(): void {
-    const { submitRequest: { knownDiseases, checkOptions }, knownDisease, checkMore } = this.state
-    this.choose({
-      knownDiseases: joined(knownDiseases, knownDisease),
-      checkOptions: checkOptions?.map(({ checkId, checkMoreInfo }) =>
-        ({ checkId, checkMoreInfo: joined(checkMoreInfo, checkMore[checkId]) })),
-    })
+    const { knownDiseases, checkOptions } = orderOf(this.state)
+    this.choose({ knownDiseases, checkOptions })
     this.update({ knownDisease: '', checkMore: {} })
   }
 

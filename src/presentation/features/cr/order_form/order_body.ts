@@ -65,6 +65,10 @@ function timesOf(state: CrPlaceOrderState) {
   }
 }
 
+/** A text that was typed counts, even if the person doesn't add it. */
+const withTyped = (texts: readonly string[] | null | undefined, typed = '') =>
+  (typed.trim() ? [...new Set([...texts ?? [], typed])] : texts)
+
 const sum = (options: readonly SubmitOption[]) => options.reduce((total, { price }) => total + price, 0)
 
 /**
@@ -101,6 +105,9 @@ export function orderOf(state: CrPlaceOrderState): CrOrderSubmitRequest {
     serviceId: info?.serviceId,
     serviceStartTypeId: startTypeOf(state),
     crId: selectedCr?.crId,
+    knownDiseases: withTyped(choices.knownDiseases, state.knownDisease),
+    checkOptions: choices.checkOptions?.map(({ checkId, checkMoreInfo }) =>
+      ({ checkId, checkMoreInfo: withTyped(checkMoreInfo, state.checkMore[checkId]) })),
     dailyServiceTypeId: placeOf(state),
     hospitalId: isForDays(info?.serviceId) && !isInHospital(state) ? null : hospitalSelected?.hospitalId,
     homeVisitUsed: isFreeVisit(state),
