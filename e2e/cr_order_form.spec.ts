@@ -16,6 +16,8 @@ test('a bath by appointment is paid from the wallet, once', { tag: '@old' }, asy
   const front = await phone('cr')
   const { orders: before } = await platform.state()
   const press = (name: string | RegExp) => tap(front.getByRole('button', { name }))
+  const kinds = BathType.values.map(({ id, label }) => ({ period_id: id, period_name: label, period_price: 68, period_hours: 1 }))
+  await platform.change({ orderOptions: { 3: { daily_service_periods: kinds } } })
   await press(/^服务/)
   await tap(front.getByRole('article').filter({ hasText: '洗澡助浴' }).getByRole('button', { name: '下单' }))
   await tap(next(front))
@@ -28,6 +30,7 @@ test('a bath by appointment is paid from the wallet, once', { tag: '@old' }, asy
     await press('确认')
     await expect(front.getByRole('button', { name: part })).not.toContainText('请选择')
   }
+  await expect(front.getByText('小时'), 'a bath has no hours').toHaveCount(0)
   await tap(next(front))
   for (const extra of ['理发', '护理耗材']) await check(front.getByRole('checkbox', { name: extra }))
   await tap(next(front))

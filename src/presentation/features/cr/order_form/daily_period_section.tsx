@@ -12,10 +12,7 @@ import { crPlaceOrderProvider } from './order_form_providers'
 import { OrderSection } from './order_section'
 import styles from './order_section.module.css'
 
-const nameOf = ({ periodName, periodHours }: DailyServicePeriod) =>
-  periodHours ? `${periodName} (${periodHours}小时)` : periodName
-
-/** How long the service lasts each day; for a bath, its kind. */
+/** How long the service lasts each day; for a bath, its kind, of which people see only name and price. */
 export function CrDailyPeriodWidget() {
   const form = useNotifier(crPlaceOrderProvider)
   const info = useWatch(crPlaceOrderProvider, ({ serviceInfo }) => serviceInfo)
@@ -25,6 +22,8 @@ export function CrDailyPeriodWidget() {
   const { isBath = false, isForDays = false, isAccompaniment = false } = ServiceType.fromId(info?.serviceId) ?? {}
   const title = isBath ? '洗澡类别' : '每日服务时长'
   const unit = isBath ? '/次' : isForDays ? '/天' : ''
+  const nameOf = ({ periodName, periodHours }: DailyServicePeriod) =>
+    (periodHours && !isBath ? `${periodName} (${periodHours}小时)` : periodName)
   return (
     <OrderSection of="dailyPeriod" title={title} summary={chosen && nameOf(chosen)} isReviewable={!isBath}>
       {(isEditable) => (
@@ -41,10 +40,10 @@ export function CrDailyPeriodWidget() {
                   <Offer
                     name={nameOf(period)}
                     price={yuan(period.periodPrice) + unit}
-                    note={period.periodNote}
+                    note={isBath ? null : period.periodNote}
                   />
                 ),
-                below: period.periodId === chosen?.periodId && (
+                below: !isBath && period.periodId === chosen?.periodId && (
                   <>
                     {period.periodRequireNote && <p className={styles.hint}>{period.periodRequireNote}</p>}
                     {keyed(period.requireOptions ?? [], ({ periodId }) => periodId).map(([key, { periodId: childId, periodName }]) => (

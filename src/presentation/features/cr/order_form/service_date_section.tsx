@@ -1,5 +1,6 @@
 import { usePage } from '@/core/navigation/page'
 import { useNotifier, useWatch } from '@/core/state/react'
+import { ServiceType } from '@/domain/service_type'
 import { Card } from '@/presentation/frame/card/card'
 import { RadioRows } from '@/presentation/frame/card/choice_rows'
 
@@ -18,7 +19,8 @@ export function CrServiceDateWidget() {
   const startType = useWatch(crPlaceOrderProvider, startTypeOf)
   const { serviceStartDate: date, dailyStartTime: time } = useWatch(crPlaceOrderProvider, ({ submitRequest }) => submitRequest)
   const start = useWatch(crPlaceOrderProvider, (state) => orderOf(state).serviceStartDateTime)
-  const hours = useWatch(crPlaceOrderProvider, (state) => periodOf(state)?.periodHours)
+  const hours = useWatch(crPlaceOrderProvider, (state) =>
+    (ServiceType.fromId(state.serviceInfo?.serviceId)?.isBath ? null : periodOf(state)?.periodHours))
   const nightPrice = useWatch(crPlaceOrderProvider, ({ serviceInfo }) => serviceInfo?.nightUnitPrice)
   const missing = useWatch(crPlaceOrderProvider, (state) => missingIn('serviceDate', state, null))
 
