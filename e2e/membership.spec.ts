@@ -17,6 +17,7 @@ test('a level is bought with a coupon, the next one by Alipay, each once', async
   await expect(front.getByRole('row', { name: /^免费上门检查/ })).toHaveText('免费上门检查无每年1次每年4次')
   await press(front, '返回')
   await join('高级会员')
+  await expect(front.getByText('￥199')).toBeVisible()
   await press(front, '我有优惠券')
   await front.getByLabel('请输入优惠券').fill('VIP')
   await press(front, '确定')
@@ -43,6 +44,8 @@ test('a level is bought with a coupon, the next one by Alipay, each once', async
 
   await tap(front.getByRole('button', { name: '升级会员' }))
   await expect(front.getByText('当前会员')).toBeVisible()
+  const withoutPromotion = { type: 3, desc: '钻石会员', original_price: 699 }
+  await page.route('**/annual_fee*', (route) => route.fulfill({ json: { code: 200, success: true, data: withoutPromotion } }))
   await join('钻石会员')
   await check(front.getByRole('checkbox'))
   const alipay = page.getByRole('dialog', { name: '支付宝' })

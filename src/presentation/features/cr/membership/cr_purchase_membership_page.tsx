@@ -56,6 +56,7 @@ function Purchase({ fee, method, terms }: Props) {
   const level = MembershipType.getMembership(fee.type)
   const isAgreed = agreedLevels.includes(fee.type)
   const coupon = level === MembershipType.junior ? accepted : null
+  const price = coupon === null ? fee.promotionalPrice || fee.originalPrice : '0'
   const buy = useBuy(fee, method, () => setCoupon(null))
   const consent = useConsent(terms)
   const agree = (agrees: boolean) =>
@@ -63,7 +64,7 @@ function Purchase({ fee, method, terms }: Props) {
 
   const start = async () => {
     await consent()
-    const result = await buy(coupon)
+    const result = await buy(price, coupon)
     if (result === 'cancel') UIHelpers.showToast('已取消')
     if (result === 'success' || result === 'error') {
       // Otherwise these pages would show the old level, and offer the new one once more.
@@ -81,7 +82,7 @@ function Purchase({ fee, method, terms }: Props) {
   return (
     <div className={styles.content}>
       <Card className={classNames(styles.banner, level === MembershipType.senior && styles.highest)}><p>{fee.desc}</p></Card>
-      <Fee fee={fee} coupon={coupon} />
+      <Fee originalPrice={fee.originalPrice} price={price} coupon={coupon} />
       {level === MembershipType.junior && <BaseOutlinedButton className={styles.coupon} onPressed={enterCoupon}>我有优惠券</BaseOutlinedButton>}
       <FormCard title="付款方式"><CardRow>{method?.name || '—'}</CardRow></FormCard>
       <CheckRow checked={isAgreed} onChanged={agree}>
@@ -93,15 +94,14 @@ function Purchase({ fee, method, terms }: Props) {
   )
 }
 
-function Fee({ fee: { originalPrice, promotionalPrice }, coupon }: { fee: CrMembershipAnnualFeeResponse; coupon: string | null }) {
-  const isReduced = coupon !== null || originalPrice !== promotionalPrice
+function Fee({ originalPrice, price, coupon }: Record<'originalPrice' | 'price' | 'coupon', string | null>) {
   return (
     <Card>
       <Spread
         end={(
           <>
-            {isReduced && <span className={styles.before}>原价 <s>￥{originalPrice}</s></span>}
-            <strong className={styles.price}>￥{coupon === null ? promotionalPrice : 0}</strong>
+            {price !== originalPrice && <span className={styles.before}>原价 <s>￥{originalPrice}</s></span>}
+            <strong className={styles.price}>￥{price}</strong>
           </>
         )}
       >
@@ -123,9 +123,8 @@ function useBuy(fee: CrMembershipAnnualFeeResponse, method: PaymentMethod | unde
   const payments = useWatch(sharePayRepositoryProvider)
   const memberships = useWatch(crMembershipRepositoryProvider)
   const pay = usePay()
-  return async (coupon: string | null) => {
+  return async (amount: string | null, coupon: string | null) => {
     const level = fee.type
-    const amount = coupon === null ? fee.promotionalPrice : '0'
     if (level === null || !amount || Number.isNaN(Number(amount))) throw new AppException('会员信息有误，请返回后重试')
     const isFree = Number(amount) === 0
     if (!isFree && !method) throw new AppException('请选择付款方式')
