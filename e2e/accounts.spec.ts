@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 
 import { careReceiver, hashPassword } from '../sandbox/scene/accounts'
+import { routes } from '../src/presentation/routes'
 import { expect, expectPage, fillIn, giveAccount, passStart, pressBack, setDevice, signIn, test } from './app'
 import { check, tap } from './hand'
 
@@ -161,7 +162,7 @@ test('a new caregiver opens an account by phone', async ({ front, platform }) =>
 })
 
 test.describe('through WeChat', () => {
-  test('whoever comes back without an account can try again, and then signs in', async ({ page, front }) => {
+  test('whoever comes back without an account can try again, and then signs in', async ({ page, front, platform }) => {
     await tap(front.getByRole('button', { name: '登录' }))
     await tap(front.getByRole('button', { name: '我是用户' }))
     await check(front.getByRole('checkbox'))
@@ -177,6 +178,11 @@ test.describe('through WeChat', () => {
     await tap(wechat(front))
     await answer(page, '同意，我是已注册的用户')
     await expectPage(front, 'cr_home')
+
+    await platform.next({ path: '/api/v1/user/profile/cr/info', refuse: '系统维护中' })
+    await page.goto(routes.cr_payment_password.at({ hasPassword: true }))
+    await tap(front.getByRole('button', { name: '重新加载' }))
+    await expect(front.getByText('138****001'), 'which only the profile knows').toBeVisible()
   })
 
   test('a new person binds a phone first', async ({ page, front, platform }) => {

@@ -5,12 +5,14 @@ import { AppException, isUnanswered } from '@/core/network/app_exception'
 import { settledOnce } from '@/core/network/settled'
 import { markTold } from '@/core/network/tell_failure'
 import { UIHelpers } from '@/core/services/ui_helpers'
-import { useNotifier, useScope, useWatch } from '@/core/state/react'
+import { useScope, useWatch } from '@/core/state/react'
 import { BaseButton } from '@/core/widgets/buttons/base_button'
 import { usePress } from '@/core/widgets/buttons/use_press'
 import { ask } from '@/core/widgets/dialogs/ask'
 import { BaseTextField } from '@/core/widgets/fields/base_text_field'
 import { PasswordField } from '@/core/widgets/fields/password_field'
+import { Coming } from '@/core/widgets/notice/coming'
+import { LoadedView } from '@/core/widgets/notice/loaded_view'
 import type { PasswordChange } from '@/data/cr/wallet/cr_wallet_records'
 import { crWalletRepositoryProvider } from '@/data/cr/wallet/cr_wallet_repository'
 import { sharePayRepositoryProvider } from '@/data/share/pay/share_pay_repository'
@@ -42,20 +44,12 @@ function masked(phone: string): string {
   return digits.length < 7 ? digits : `${digits.slice(0, 3)}****${digits.slice(-3)}`
 }
 
-function usePhone(): string {
-  const { phoneNumber } = useWatch(currentUserProvider)
-  const profile = useNotifier(crMineProfileProvider)
-  const known = useWatch(crMineProfileProvider, ({ data }) => data?.user?.phone)
-  useEffect(() => {
-    if (!phoneNumber) void profile.load()
-  }, [phoneNumber, profile])
-  return phoneNumber || known || ''
-}
-
 function PhoneCheck({ kind, onPassed }: { kind: PasswordChange; onPassed: (verificationId: number) => void }) {
   const page = usePage()
   const wallet = useWatch(crWalletRepositoryProvider)
-  const phone = usePhone()
+  const { phoneNumber } = useWatch(currentUserProvider)
+  const known = useWatch(crMineProfileProvider, ({ data }) => data?.user?.phone)
+  const phone = phoneNumber || known || '' // after a sign-in by WeChat, only the profile has the number
   const [isSent, setIsSent] = useState(false)
   const [code, setCode] = useState('')
 
@@ -88,7 +82,11 @@ function PhoneCheck({ kind, onPassed }: { kind: PasswordChange; onPassed: (verif
         actions={!isSent && phone && <BaseButton onPressed={send}>发送验证码</BaseButton>}
       >
         <p className={styles.phone}>{masked(phone) || '--'}</p>
-        {!phone && <CardWarning>手机号为空，请先完善资料</CardWarning>}
+        {!phone && (
+          <LoadedView of={crMineProfileProvider} coming={<Coming as="rows" count={1} />}>
+            {() => <CardWarning>手机号为空，请先完善资料</CardWarning>}
+          </LoadedView>
+        )}
         {isSent && (
           <div className={styles.code}>
             <BaseTextField kind="code" labelText="请输入验证码" helperText="验证码已发送到您的手机" value={code} onChanged={setCode} />
