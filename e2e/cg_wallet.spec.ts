@@ -61,6 +61,14 @@ test('a caregiver binds an account and takes money out, once and to the cent', a
   expect(await platform.asked('/withdrawal')).toHaveLength(2)
 })
 
+test('all that the page shows can be taken out', async ({ phone }) => {
+  const front = await phone('cg', routes.cg_withdrawal.at({ balance: 99.89999999999999 }))
+  await front.getByLabel('提现金额').fill('99.9')
+  await press(front, '确认')
+  await press(front, '确认提现')
+  await expect(front.getByText('提现成功')).toBeVisible()
+})
+
 test('another account becomes the main one, and all can be unbound', async ({ phone, platform }) => {
   const front = await phone('cg', routes.cg_my_wallet.at())
   await press(front, '修改')

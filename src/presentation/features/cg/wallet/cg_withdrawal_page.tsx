@@ -26,7 +26,8 @@ function amountOf(text: string, balance: number): number {
   const amount = Number(text) || 0
   if (balance <= 0) throw new AppException('可提现余额为0')
   if (amount <= 0) throw new AppException('提现金额不能为0')
-  if (amount > balance) throw new AppException('提现金额不得超过可提现余额')
+  // People see 99.9 where a sum is 99.89999999999999.
+  if (amount > Number(toDecimalString(balance))) throw new AppException('提现金额不得超过可提现余额')
   return amount
 }
 
