@@ -161,6 +161,15 @@ test('an order is taken although the answer got lost, and nothing is claimed whe
   await expect(front.getByText(/订单可能已由您接下/)).toBeVisible()
   await tap(button(front, '返回接单'))
 
+  await platform.next({ path, drop: true })
+  await front.page().route(/orders\/cg\/my\?/, (route) => route.fulfill({ json: { code: 200, success: true } }))
+  await openFirst(front)
+  await tap(button(front, '立即接单'))
+  await tap(button(front, '我的订单'))
+  await expect(front.getByText('暂无订单')).toBeVisible()
+  await front.page().unrouteAll()
+  await pressBack(front.page())
+
   await platform.next({ path, lose: true })
   await openFirst(front)
   await tap(button(front, '立即接单'))

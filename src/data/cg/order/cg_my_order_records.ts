@@ -1,4 +1,4 @@
-import { list, optional, text, whole } from '@/core/wire/readers'
+import { list, optional, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
 
 export type CgOrderInfo = Read<typeof CgOrderInfo>
@@ -15,4 +15,4 @@ export const CgOrderInfo = record({
 })
 
 export type CgMyOrderResponse = Read<typeof CgMyOrderResponse>
-export const CgMyOrderResponse = record({ total: whole, orders: list(CgOrderInfo) })
+export const CgMyOrderResponse = record({ total: whole, orders: withDefault(list(CgOrderInfo), []) })

@@ -38,6 +38,10 @@ it('a refused market is no empty one', async () => {
   await expect(orders.getNearbyOrders(OrderTab.instant, 1, { latitude: 31, longitude: 118 })).rejects.toThrow('系统维护中')
 })
 
+it('whoever has taken no order yet has an empty list, also where only its total comes', async () => {
+  expect(await ordersWith(found({ total: 0 })).orders.getMyOrders(1)).toEqual({ items: [], hasMore: false })
+})
+
 it('tells a lost order from one whose fate is open', async () => {
   const take = (answer: unknown) => ordersWith(answer).orders.takeOrder(7)
   expect(await take(found({ message: '接单成功', order_id: 7, take_status: true }))).toBe(true)

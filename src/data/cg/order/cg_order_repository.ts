@@ -93,10 +93,10 @@ export class CgOrderRepository {
     }))
   }
 
-  /** The orders that this caregiver has taken, the newest first. Pages count from 1. */
+  /** This caregiver's orders, the newest first. Pages count from 1. `null` when the server answers without data. */
   async getMyOrders(page: number, filter: HistoryFilter = everything) {
     const { start, end } = daysOf(filter)
-    const { orders } = requiredDataOf(await this.#api.get(`${ORDERS}/my`, {
+    const answer = readableDataOf(await this.#api.get(`${ORDERS}/my`, {
       queryParameters: {
         uuid: this.#uuid,
         pageIndex: page,
@@ -107,7 +107,7 @@ export class CgOrderRepository {
       },
       fromJson: CgMyOrderResponse.read,
     }))
-    return { items: orders, hasMore: orders.length >= MY_ORDERS_PAGE }
+    return answer && { items: answer.orders, hasMore: answer.orders.length >= MY_ORDERS_PAGE }
   }
 
   /** The services by which the caregiver can filter their orders and bills. */
@@ -117,17 +117,17 @@ export class CgOrderRepository {
     })).typeList
   }
 
-  /** What the caregiver has earned and paid, in the server's order. Pages count from 1. */
-  async getBillRecords(page: number, filter: HistoryFilter): Promise<ListPage<ListedBill>> {
+  /** What the caregiver has earned and paid, in the server's order. The rest is as for `getMyOrders`. */
+  async getBillRecords(page: number, filter: HistoryFilter): Promise<ListPage<ListedBill> | null> {
     const { start = '', end = '' } = daysOf(filter)
-    const { total, billRecords } = requiredDataOf(await this.#api.get('/api/v1/payments/cg/bill-record', {
+    const answer = readableDataOf(await this.#api.get('/api/v1/payments/cg/bill-record', {
       queryParameters: {
         uuid: this.#uuid, page_index: page, page_count: BILLS_PAGE, start_time: start, end_time: end,
         service_type: filter.serviceType,
       },
       fromJson: MyBillRecordResponse.read,
     }))
-    return { items: billRecords, total }
+    return answer && { items: answer.billRecords, total: answer.total }
   }
 
   async getBillDetail(orderId: string): Promise<CgBillDetailResponse> {

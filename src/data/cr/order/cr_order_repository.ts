@@ -64,30 +64,30 @@ export class CrOrderRepository {
     })) ?? []
   }
 
-  /** The care receiver's orders, the newest first. Pages count from 1. */
-  async getMyOrders(page: number, filter: HistoryFilter): Promise<ListPage<MyOrderItem>> {
+  /** The care receiver's orders, the newest first. Pages count from 1. `null` when the server answers without data. */
+  async getMyOrders(page: number, filter: HistoryFilter): Promise<ListPage<MyOrderItem> | null> {
     const { start, end } = daysOf(filter)
-    const { total, orders } = requiredDataOf(await this.#api.get('/api/v1/orders/cr/order/myorders', {
+    const answer = readableDataOf(await this.#api.get('/api/v1/orders/cr/order/myorders', {
       queryParameters: {
         uuid: this.#uuid, pageIndex: page, pageCount: MY_ORDERS_PAGE, service_type: filter.serviceType,
         start_time: start ?? null, end_time: end ?? null,
       },
       fromJson: CrMyOrderResponse.read,
     }))
-    return { items: orders, total }
+    return answer && { items: answer.orders, total: answer.total }
   }
 
-  /** What the care receiver has paid and got back, in the server's order. Pages count from 1. */
-  async getBillRecords(page: number, filter: HistoryFilter): Promise<ListPage<ListedBill>> {
+  /** What the care receiver has paid and got back, in the server's order. The rest is as for `getMyOrders`. */
+  async getBillRecords(page: number, filter: HistoryFilter): Promise<ListPage<ListedBill> | null> {
     const { start, end } = daysOf(filter)
-    const { total, billRecords } = requiredDataOf(await this.#api.get('/api/v1/payments/cr/bill-record', {
+    const answer = readableDataOf(await this.#api.get('/api/v1/payments/cr/bill-record', {
       queryParameters: {
         uuid: this.#uuid, page_index: page, page_count: BILLS_PAGE, start_time: start, end_time: end,
         service_type: filter.serviceType,
       },
       fromJson: MyBillRecordResponse.read,
     }))
-    return { items: billRecords, total }
+    return answer && { items: answer.billRecords, total: answer.total }
   }
 
   getOrderDetail(orderId: number): Promise<CrOrderDetailResponse> {

@@ -4,7 +4,7 @@ import { notifierProvider, type Provider } from '@/core/state/provider'
 import { everything, type HistoryFilter, type ServiceKind } from '@/data/share/order/history_records'
 
 type Load<Item, Repository> =
-  (repository: Repository, page: number, filter: HistoryFilter) => Promise<ListPage<Item>>
+  (repository: Repository, page: number, filter: HistoryFilter) => Promise<ListPage<Item> | null>
 
 interface Services {
   getServiceType(): Promise<ServiceKind[]>
@@ -24,6 +24,9 @@ export const historyProvider = <Item, Repository>(
 ) => notifierProvider((ref) => {
   const repository = ref.watch(from)
   return new PagedList<Item, HistoryFilter>({
-    load: (page, filter) => load(repository, page, filter), keyOf, filter: everything,
+    // Some servers answer without data where there is nothing.
+    load: async (page, filter) => await load(repository, page, filter) ?? { items: [], hasMore: false },
+    keyOf,
+    filter: everything,
   })
 }, { autoDispose: true })

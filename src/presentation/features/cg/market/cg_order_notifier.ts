@@ -72,7 +72,7 @@ export class CgOrderNotifier extends Notifier<CgOrderState> {
     const take = async () => {
       if (!await this.#orders.takeOrder(orderId)) throw new AppException('')
     }
-    const isMine = async () => (await this.#orders.getMyOrders(1)).items
+    const isMine = async () => (await this.#orders.getMyOrders(1))?.items
       .some((order) => order.orderId === orderId && !isOver(order.orderStatus ?? 0))
     try {
       return { as: await sendOnce(take, isMine, mayHaveWorked) ? 'taken' : 'open' }
