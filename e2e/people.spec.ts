@@ -74,8 +74,12 @@ test('a care receiver keeps the people for whom they book', async ({ phone, plat
     expect((await peopleNow())[3]).toMatchObject({ district_id: 320104, address_detail: '长乐路1号' })
   })
 
-  await test.step('somebody less', async () => {
+  await test.step('somebody less, whose city the platform no longer knows', async () => {
+    await platform.change({ people: { [careReceiver.uuid]: { 3: { city_id: 999999 } } } })
     await press('李秀兰')
+    await fillIn(front, { 详细地址: '长乐路2号' })
+    await press('确认')
+    await expect(page.getByText('请选择所在地区')).toBeVisible()
     await press('删除')
     await press('取消')
     await press('删除')

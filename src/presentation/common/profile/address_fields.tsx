@@ -77,6 +77,8 @@ export async function locateAddress(
   const address = { provinceId, cityId, districtId, addressDetail, latitude: stored?.latitude, longitude: stored?.longitude }
   const isSame = !region && addressDetail === stored?.addressDetail
   if (isSame && stored?.latitude != null && stored.longitude != null) return address
+  // Without the region's name, the map would look for the street alone.
+  if (!region && stored?.provinceId && !stored.region) throw new AppException('请选择所在地区')
   const words = (region ? formatAddress(region) : stored?.region ?? '') + addressDetail
   if (!words) return { ...address, latitude: null, longitude: null }
   const found = await maps.getLatLngFromAddress(words)

@@ -1,4 +1,6 @@
 import { allOf } from '@/core/network/all_of'
+import { TransportFailure } from '@/core/network/app_exception'
+import { markTold } from '@/core/network/tell_failure'
 import { LoadNotifier } from '@/core/state/load_notifier'
 import { notifierProvider } from '@/core/state/provider'
 import { formatAddress } from '@/core/utils/address_utils'
@@ -28,14 +30,23 @@ export const crServiceObjectDetailProvider = notifierProvider((ref, { serviceObj
   })
 }, { autoDispose: true })
 
-/** The region in words. Without these, the map can't find a new street, so a failure here fails the whole load. */
+/**
+ * The region in words; empty if the server doesn't know it. Without any answer the whole load fails, so that people can try
+ * again: the map needs these words to find a new street.
+ */
 async function regionOf(
   { provinceId, cityId, districtId }: CrServiceObjectDetailResponse, regions: Pick<RegionRepository, 'getCityChildren'>,
 ): Promise<string> {
   if (!provinceId) return ''
-  const [province, city] = await allOf([
-    regions.getCityChildren(provinceId), cityId ? regions.getCityChildren(cityId) : null,
-  ])
-  const district = (city ?? province).children?.find(({ id }) => id === districtId)
-  return formatAddress({ province, city, district })
+  try {
+    const [province, city] = await allOf([
+      regions.getCityChildren(provinceId), cityId ? regions.getCityChildren(cityId) : null,
+    ])
+    const district = (city ?? province).children?.find(({ id }) => id === districtId)
+    return formatAddress({ province, city, district })
+  } catch (error) {
+    if (error instanceof TransportFailure && error.kind !== 'badResponse') throw error
+    markTold(error)
+    return ''
+  }
 }
