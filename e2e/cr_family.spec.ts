@@ -13,7 +13,8 @@ test('health records can be read by a family member only while they are shared',
     await expect(mother.getByText('已共享给 王建国')).toHaveCount(isOn ? 1 : 0)
     await expect(mother.getByRole('heading', { name: '家庭成员信息' })).toBeVisible()
   }
-  const materials = [{ id: 1, name: '处方', url: '' }, { id: 2, name: '门诊病历', url: '/pictures/hospital.svg' }]
+  const scan = { id: 2, name: '门诊病历', url: '/pictures/hospital.svg', thumbnail: '/pictures/checkup.svg' }
+  const materials = [{ id: 1, name: '处方', url: '' }, scan]
   await platform.change({ medicalRecords: { 301: { materials } } })
   await tap(mother.getByText('王建国'))
   await tap(son.getByText('王淑芬'))
@@ -24,7 +25,9 @@ test('health records can be read by a family member only while they are shared',
   await tap(son.getByText('王淑芬'))
   await tap(son.getByText('心内科复诊'))
   await expect(son.getByText('就诊项目：心内科复诊')).toBeVisible()
+  await expect(son.getByRole('button', { name: '查看门诊病历' }).locator('img')).toHaveAttribute('src', /checkup/)
   await press(son, '查看门诊病历')
+  await expect(son.getByAltText('图片')).toHaveAttribute('src', /hospital/)
   await expect(son.getByRole('heading', { name: '1/1' }), 'the other has no picture').toBeVisible()
   await press(son, '返回')
   await expect(son.getByRole('button', { name: /修改|上传|删除/ })).toHaveCount(0)

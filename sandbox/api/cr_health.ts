@@ -40,7 +40,7 @@ export const crHealth: Endpoint[] = [
       const order = store.orders[order_id ?? '']
       return {
         id: Number(query.id), title, date, content,
-        materials: materials.map((material) => ({ ...material, thumbnail: material.url })),
+        materials: materials.map((material) => ({ thumbnail: material.url, ...material })),
         related_order: order && { id: order_id, order_date: order.created_at },
       }
     },

@@ -35,7 +35,8 @@ function AuthorizedFeesSheet({ fees, noReceipts, onClose }: Props & { onClose: (
   useNotifier(fees) // Keeps the list while a single fee is shown.
   if (chosen) {
     const { feeName, feeAmount, feeTime } = chosen
-    const receipts = (chosen.feeReceipts ?? []).map(({ receiptName, receiptUrl }) => ({ name: receiptName, image: receiptUrl }))
+    const receipts = (chosen.feeReceipts ?? []).map(({ receiptName, receiptUrl, receiptThumbnail }) =>
+      ({ name: receiptName, image: receiptUrl, thumbnail: receiptThumbnail }))
     return (
       <SheetSurface title="授权支付" foot={<BaseOutlinedButton wide onPressed={() => choose(null)}>返回</BaseOutlinedButton>}>
         <dl className={styles.facts}>

@@ -3,6 +3,7 @@ import { IconButton } from '@/core/widgets/buttons/icon_button'
 import { openImagePreview } from '@/core/widgets/image_preview/image_preview_page'
 import { type ImageSource, PhotoImage } from '@/core/widgets/image_preview/photo_image'
 import { keyed } from '@/core/widgets/keyed'
+import { NetworkImage } from '@/core/widgets/network_image'
 import Broken from '~icons/material-symbols/broken-image-outline'
 import Close from '~icons/material-symbols/close-rounded'
 
@@ -11,6 +12,8 @@ import styles from './pictures.module.css'
 export interface Picture {
   readonly name: string
   readonly image: ImageSource
+  /** The address of a small version, if the server has one. */
+  readonly thumbnail?: string | null
 }
 
 export const pictureOf = (photo: File): Picture => ({ name: photo.name, image: photo })
@@ -34,10 +37,14 @@ export function Pictures({ pictures, onRemove }: Props) {
   const images = pictures.map(({ image }) => image)
   return (
     <ul className={styles.pictures}>
-      {keyed(pictures, ({ name }) => name).map(([key, { name, image }], index) => (
+      {keyed(pictures, ({ name }) => name).map(([key, { name, image, thumbnail }], index) => (
         <li key={key} className={styles.picture}>
           <button type="button" aria-label={`查看${name}`} onClick={() => openImagePreview(page, images, index)}>
-            <PhotoImage className={styles.image} image={image} fallback={<Broken className={styles.image} aria-hidden />} />
+            <NetworkImage
+              className={styles.image}
+              src={thumbnail}
+              fallback={<PhotoImage className={styles.image} image={image} fallback={<Broken className={styles.image} aria-hidden />} />}
+            />
           </button>
           <span className={styles.name}>{shortName(name)}</span>
           {onRemove && (

@@ -31,5 +31,6 @@ export const picturesOf = (materials: readonly (Material | { photo: File })[]): 
   materials.map((material, index) => {
     const name = `资料${index + 1}`
     if ('photo' in material) return { name, image: material.photo }
-    return { name: material.name?.trim() || name, image: material.url || material.thumbnail || '' }
+    const { url, thumbnail } = material
+    return { name: material.name?.trim() || name, image: url || thumbnail || '', thumbnail }
   })
