@@ -13,7 +13,8 @@ vi.mock('./map_place', () => ({ followPlace: () => () => {} }))
 
 test('a native host gets each command on the line of its own view, with every argument named', async () => {
   const point = { lat: 31.23, lng: 121.47 }
-  const [first, second] = [await openMapView(document.createElement('div'), point), await openMapView(document.createElement('div'), null)]
+  const home = { ...point, title: '和平路8号' } // a marker
+  const [first, second] = [await openMapView(document.createElement('div'), home), await openMapView(document.createElement('div'), null)]
   const id = 1
   expect(calls).toEqual([
     ['com.quvo.map/view', 'create', { id, lat: 31.23, lng: 121.47, zoom: 15 }],

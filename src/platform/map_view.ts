@@ -57,7 +57,8 @@ let lastId = 0
  * Without a host, the app draws the map. The code for either loads with the first map.
  */
 export async function openMapView(place: HTMLElement, center: MapPoint | null): Promise<MapView> {
-  const start = { ...center, zoom: 15 }
+  // The centre may be a marker, which has more than its place.
+  const start = { ...center && { lat: center.lat, lng: center.lng }, zoom: 15 }
   if (!views.isServed) {
     const { openBrowserMap } = await import('./map/browser_map')
     // Drawing the map takes a moment. The page around it must show before.
