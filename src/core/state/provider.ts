@@ -63,11 +63,11 @@ function family<K extends Key, P>(create: (key: K) => P): (key: K) => P {
 }
 
 /** A value derived from other providers, or an object that is built once. */
-export function provider<T>(build: (ref: Ref) => T, { autoDispose = false }: Lifetime = {}): Provider<T> {
-  return { build, autoDispose }
+export function provider<T>(build: (ref: Ref) => T): Provider<T> {
+  return { build, autoDispose: false }
 }
-provider.family = <T, K extends Key>(build: (ref: Ref, key: K) => T, lifetime?: Lifetime) =>
-  family((key: K) => provider((ref) => build(ref, key), lifetime))
+provider.family = <T, K extends Key>(build: (ref: Ref, key: K) => T) =>
+  family((key: K) => provider((ref) => build(ref, key)))
 
 /** One value that any code may replace with `scope.set`. */
 export function valueProvider<T>(initial: T): ValueProvider<T> {

@@ -10,11 +10,10 @@ interface Props extends FieldLook {
   hintText?: string
   /** Opens what the text is chosen from. */
   onTap: () => void
-  enabled?: boolean
 }
 
 /** A field whose text is chosen instead of typed, such as a region, a date or a hospital. */
-export function ChosenField({ text, hintText = '', onTap, enabled = true, ...look }: Props) {
+export function ChosenField({ text, hintText = '', onTap, ...look }: Props) {
   const shown = text || hintText
   return (
     <Field {...look}>
@@ -28,12 +27,11 @@ export function ChosenField({ text, hintText = '', onTap, enabled = true, ...loo
             aria-label={[look.labelText, shown].filter(Boolean).join(' ')}
             data-empty={!shown || undefined}
             data-hint={!text || undefined}
-            disabled={!enabled}
             onClick={onTap}
           >
             <span>{shown}</span>
           </button>
-          {enabled && <ArrowDropDown className={styles.arrow} aria-hidden />}
+          <ArrowDropDown className={styles.arrow} aria-hidden />
         </>
       )}
     </Field>

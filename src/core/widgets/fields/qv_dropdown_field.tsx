@@ -15,7 +15,6 @@ interface Props<T> extends FieldLook {
   items: readonly Item<T>[]
   value: T | null
   onChanged: (value: T) => void
-  enabled?: boolean
 }
 
 /** One choice out of a few, made in a sheet. */

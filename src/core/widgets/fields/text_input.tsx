@@ -50,7 +50,6 @@ export interface TextInputProps extends Rules, AriaAttributes {
   /** When false it shows its text in full strength but takes no focus. */
   enabled?: boolean
   hintText?: string
-  onFocus?: () => void
   id?: string
   className?: string
   ref?: Ref<TextBox>

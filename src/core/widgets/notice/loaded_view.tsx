@@ -16,8 +16,6 @@ interface Props<T> {
   children: (data: NonNullable<T>) => ReactNode
   /** Shown once the server has said that there is nothing. */
   empty?: ReactNode
-  /** Whether the data counts as nothing. Without this, only an empty list does. */
-  isEmpty?: (data: NonNullable<T>) => boolean
   /** Shown during the first load. */
   coming?: ReactNode
 }
@@ -25,7 +23,7 @@ interface Props<T> {
 const isEmptyList = (data: unknown) => Array.isArray(data) && data.length === 0
 
 /** Draws one answer of a server: on its way, there, empty or failed. Each page that opens with it loads it anew. */
-export function LoadedView<T>({ of, children, empty, isEmpty = isEmptyList, coming }: Props<T>) {
+export function LoadedView<T>({ of, children, empty, coming }: Props<T>) {
   const page = usePage()
   const notifier = useNotifier(of)
   const { data, error, state } = useWatch(of)
@@ -44,7 +42,7 @@ export function LoadedView<T>({ of, children, empty, isEmpty = isEmptyList, comi
         {state === 'error' && (
           <div className={styles.outdated}>内容未能更新<TextButton onPressed={load}>重新加载</TextButton></div>
         )}
-        {empty && isEmpty(data) ? empty : children(data)}
+        {empty && isEmptyList(data) ? empty : children(data)}
       </>
     )
   }

@@ -5,7 +5,6 @@ import type { PagedList } from '@/core/state/paged_list'
 import type { NotifierProvider } from '@/core/state/provider'
 import { useNotifier, useWatch } from '@/core/state/react'
 import { TextButton } from '@/core/widgets/buttons/text_button'
-import { classNames } from '@/core/widgets/class_names'
 import { keyed } from '@/core/widgets/keyed'
 import { Coming } from '@/core/widgets/notice/coming'
 import { LoadFailure } from '@/core/widgets/notice/notice'
@@ -26,7 +25,6 @@ interface Props<Item, Filter> {
   Failure?: ComponentType<{ error: string | null; onRetry: () => void }>
   /** Refreshes the list together with what belongs to it. */
   onRefresh?: () => Promise<unknown>
-  className?: string
 }
 
 /**
@@ -34,7 +32,7 @@ interface Props<Item, Filter> {
  * reach the end, and everything anew when they pull the list down. For a mouse and a screen reader there is a button.
  */
 export function PagedListView<Item, Filter>({
-  list, children, empty, Failure = LoadFailure, onRefresh, className,
+  list, children, empty, Failure = LoadFailure, onRefresh,
 }: Props<Item, Filter>) {
   const owner = usePage()
   const notifier = useNotifier(list)
@@ -56,7 +54,7 @@ export function PagedListView<Item, Filter>({
         <Refresh className={styles.arrow} />
         <Spinner className={styles.turning} />
       </div>
-      <div ref={scroller} className={classNames(styles.scroller, className)} aria-busy={state === 'loading'}>
+      <div ref={scroller} className={styles.scroller} aria-busy={state === 'loading'}>
         <TextButton className={styles.refresh} onPressed={refresh}><Refresh aria-hidden />刷新</TextButton>
         {items.length > 0 && (
           <ul className={styles.rows}>

@@ -12,15 +12,13 @@ interface Props {
   onSelect: (key: string) => void
   /** Stands below the tabs, whichever is chosen. */
   note?: ReactNode
-  /** The panels reach from edge to edge. What scrolls in them has an inset of its own. */
-  isWide?: boolean
 }
 
 /**
  * Fills its place with tabs and the content of the chosen one. The content of another tab is drawn, and loads, when that tab
  * is first chosen. From then on it stays as the person has left it.
  */
-export function Tabs({ tabs, selected, onSelect, note, isWide = false }: Props) {
+export function Tabs({ tabs, selected, onSelect, note }: Props) {
   const id = useId()
   const [visited, setVisited] = useState([selected])
   if (!visited.includes(selected)) setVisited([...visited, selected])
@@ -30,7 +28,7 @@ export function Tabs({ tabs, selected, onSelect, note, isWide = false }: Props) 
       <div className={styles.inset}>{note}</div>
       <div className={styles.panels}>
         {tabs.map(({ key, content }) => (
-          <div key={key} className={classNames(styles.panel, !isWide && styles.inset)} {...panelProps(id, key, selected)}>
+          <div key={key} className={classNames(styles.panel, styles.inset)} {...panelProps(id, key, selected)}>
             {visited.includes(key) && content}
           </div>
         ))}

@@ -26,11 +26,10 @@ interface Props {
   place?: Place
   /** The hospital of the last order, to choose it again. */
   recent?: Hospital | null
-  enabled?: boolean
 }
 
 /** People type a part of the name and choose a hospital from the list. A typed name alone doesn't count. */
-export function HospitalField({ hospital, onChosen, place, recent, enabled }: Props) {
+export function HospitalField({ hospital, onChosen, place, recent }: Props) {
   const scope = useScope()
   const [text, setText] = useState(hospital?.hospitalName ?? '')
   const search = async (text: string, place?: Place) => {
@@ -65,7 +64,6 @@ export function HospitalField({ hospital, onChosen, place, recent, enabled }: Pr
         labelText="搜索医院"
         hintText="请输入医院名称"
         prefixIcon={<SearchIcon aria-hidden />}
-        enabled={enabled}
         value={text}
         onChanged={edit}
       />

@@ -50,7 +50,6 @@ interface TapProps {
   onTap: () => void
   children: ReactNode
   className?: string
-  'aria-label'?: string
   'aria-expanded'?: boolean
 }
 

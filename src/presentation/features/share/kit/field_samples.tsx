@@ -99,7 +99,6 @@ export function FieldSamples() {
           onChanged={setGender}
           errorText={gender ? null : '请选择性别'}
         />
-        <QVDropdownField labelText="性别" items={genders} value="女" onChanged={setGender} enabled={false} />
       </Sample>
     </>
   )
