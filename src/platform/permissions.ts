@@ -3,7 +3,7 @@ import { browserPosition } from './browser_position'
 import type { Permission, PermissionStatus } from './host_calls'
 import { MethodChannel } from './method_channel'
 
-export type { Permission, PermissionStatus }
+export type { PermissionStatus }
 
 interface Permissions {
   permissionStatus(permission: Permission): Promise<PermissionStatus>

@@ -1,5 +1,5 @@
 import { flag, optional, text, whole, withDefault } from '@/core/wire/readers'
-import { type Read, record, type Sent } from '@/core/wire/record'
+import { record, type Sent } from '@/core/wire/record'
 
 // Phone numbers are sent as "+86" and 11 digits, roles by their names: "guest", "cr" or "cg".
 
@@ -29,7 +29,6 @@ export type WeChatLoginRequest = Sent<typeof WeChatLoginRequest>
 export const WeChatLoginRequest = record({ code: text, state: text, role_name: text })
 
 /** `register_status`: whether the person is registered for the role with which they sign in. */
-export type LoginResponse = Read<typeof LoginResponse>
 export const LoginResponse = record({
   message: optional(text),
   uuid: optional(text),
@@ -40,14 +39,12 @@ export const LoginResponse = record({
 })
 
 /** A sign-up by phone gives the person a uuid, but no token. */
-export type SignupCodeVerifyResponse = Read<typeof SignupCodeVerifyResponse>
 export const SignupCodeVerifyResponse = record({
   message: optional(text),
   user_id: optional(whole),
   uuid: optional(text),
 })
 
-export type WeChatLoginResponse = Read<typeof WeChatLoginResponse>
 export const WeChatLoginResponse = record({
   user_id: optional(whole),
   openid: withDefault(text, ''),

@@ -50,7 +50,6 @@ function kind<Value, Wire = Value>(fits: (json: unknown) => boolean, change = (j
 
 const isNumber = (json: unknown) => typeof json === 'number'
 const isText = (json: unknown) => typeof json === 'string'
-const isNumberOrText = (json: unknown) => isNumber(json) || isText(json)
 
 /** `text`, `flag`, `decimal` and `oneOf` take exactly their JSON kind. Anything else makes the record unreadable. */
 export const text = kind<string>(isText)
@@ -67,11 +66,8 @@ export const whole = kind<number>(isNumber, Math.trunc)
 /** A whole number. One with a fraction makes the record unreadable. */
 export const integer = kind<number>(Number.isInteger)
 
-/** A whole number that may travel as a number or as text; 0 when the text is not a number. */
-export const looseWhole = kind<number, number | string>(isNumberOrText, (value) => Math.trunc(Number(value)) || 0)
-
 /** A text that may travel as a number; a whole number carries no ".0". */
-export const looseText = kind<string, number | string>(isNumberOrText, String)
+export const looseText = kind<string, number | string>((json) => isNumber(json) || isText(json), String)
 
 /** A number that may travel as text; `null` for anything else. */
 export const looseDecimal = kind<number | null, unknown>(() => true, (value) => {

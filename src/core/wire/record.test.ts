@@ -1,16 +1,16 @@
 import { expect, it } from 'vitest'
 
-import { flag, list, looseText, looseWhole, oneOf, optional, readableItems, text, whole, withDefault } from './readers'
+import { flag, list, looseText, oneOf, optional, readableItems, text, whole, withDefault } from './readers'
 import { type Read, record, type Sent } from './record'
 
-const Item = record({ item_id: whole, unit_2_price: optional(looseWhole) })
+const Item = record({ item_id: whole, unit_2_price: optional(whole) })
 const Order = record({
-  order_id: looseWhole, note: optional(text), state_name: withDefault(text, 'open'), items: list(Item), seen_by: readableItems(Item),
+  order_id: whole, note: optional(text), state_name: withDefault(text, 'open'), items: list(Item), seen_by: readableItems(Item),
 })
 
 it('reads the names of the wire into those of the app, at every depth', () => {
   const order: Read<typeof Order> = Order.read({
-    order_id: '12', items: [{ item_id: 7.9, unit_2_price: '3' }], seen_by: [{ item_id: 'x' }, 5, { item_id: 2 }], extra: true,
+    order_id: 12, items: [{ item_id: 7.9, unit_2_price: 3 }], seen_by: [{ item_id: 'x' }, 5, { item_id: 2 }], extra: true,
   })
   expect(order).toEqual({
     orderId: 12, note: null, stateName: 'open', items: [{ itemId: 7, unit2Price: 3 }], seenBy: [{ itemId: 2, unit2Price: null }],

@@ -2,8 +2,7 @@ import { anything, flag, lenient, list, looseDecimal, looseText, mapped, optiona
 import { type Read, record } from '@/core/wire/record'
 
 /** A task that a caregiver has to finish before they may take orders. */
-export type TaskItem = Read<typeof TaskItem>
-export const TaskItem = record({
+const TaskItem = record({
   task_id: optional(looseText),
   task_name: optional(text),
   /** In percent. A task without a score counts as finished. */
@@ -27,18 +26,15 @@ const anyId = mapped(anyNumber, Math.trunc)
 const anyFlag = mapped(anything, (value) =>
   value === true || value === 'true' || value === '1' || (typeof value === 'number' && value !== 0))
 
-export type OngoingCourse = Read<typeof OngoingCourse>
 const OngoingCourse = record({ title: anyText, img_url: anyText, completeness_score: anyNumber, course_id: anyId })
 
 export type RecommendedCourse = Read<typeof RecommendedCourse>
 const RecommendedCourse = record({ course_img_url: anyText, course_id: anyId })
 
-export type CgRecentOrder = Read<typeof CgRecentOrder>
 const CgRecentOrder = record({ desc: anyText, address: anyText, date: anyText, order_id: anyText })
 
 const RecentBill = record({ service_desc: anyText, service_cost: anyText, date: anyText })
 
-export type CgMyWallet = Read<typeof CgMyWallet>
 const CgMyWallet = record({ is_bind: anyFlag, balance: anyText, recent_bill: lenient(optional(RecentBill), null) })
 
 export type CgMainHomeResponse = Read<typeof CgMainHomeResponse>

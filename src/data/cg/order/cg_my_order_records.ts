@@ -14,5 +14,4 @@ export const CgOrderInfo = record({
   cr_profile_address: optional(text),
 })
 
-export type CgMyOrderResponse = Read<typeof CgMyOrderResponse>
 export const CgMyOrderResponse = record({ total: whole, orders: withDefault(list(CgOrderInfo), []) })

@@ -1,8 +1,7 @@
 import { flag, integer, list, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record, type Sent } from '@/core/wire/record'
 
-export type CgOrderSettingItem = Read<typeof CgOrderSettingItem>
-export const CgOrderSettingItem = record({
+const CgOrderSettingItem = record({
   name: withDefault(text, ''),
   item_id: withDefault(integer, 0),
   select_state: withDefault(flag, false),

@@ -15,7 +15,6 @@ export const CgOrderTask = record({
 })
 
 /** `action`: what to do after a completed task: "refresh_task_list", "start_timer" or "check_overtime_fee_status". */
-export type CgOrderTaskCompleteResponse = Read<typeof CgOrderTaskCompleteResponse>
 export const CgOrderTaskCompleteResponse = record({ action: optional(text) })
 
 /** Where the clock of the service stands. */
@@ -38,8 +37,7 @@ export const CgOrderServiceStatusResponse = record({
 /** For overtime fees, the server may send numbers as text, and misspell `hours` and `unit_price`. */
 const looseInteger = mapped(looseDecimal, (value) => (value === null ? null : Math.trunc(value)))
 
-export type CgOvertimeFeeDetail = Read<typeof CgOvertimeFeeDetail>
-export const CgOvertimeFeeDetail = mapped(record({
+const CgOvertimeFeeDetail = mapped(record({
   fee_name: optional(text),
   price: looseDecimal,
   hours: looseInteger,
@@ -64,7 +62,6 @@ export const CgOvertimeFeeResponse = record({
 })
 
 /** The id of the new request that the care receiver has to answer. */
-export type CgRequestResponse = Read<typeof CgRequestResponse>
 export const CgRequestResponse = record({ id: withDefault(integer, 0) })
 
 export type CgExpenseRequestStatusResponse = Read<typeof CgExpenseRequestStatusResponse>

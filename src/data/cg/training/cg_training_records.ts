@@ -93,7 +93,6 @@ const EpisodeItem = record({
 export type CgTrainingCourseContentResponse = Read<typeof CgTrainingCourseContentResponse>
 export const CgTrainingCourseContentResponse = record({ name: words, episodes: withDefault(list(EpisodeItem), []) })
 
-export type ExamQuestion = Read<typeof ExamQuestion>
 const ExamQuestion = record({
   question_id: number,
   question_type: withDefault(integer, 1),

@@ -30,8 +30,7 @@ const RecentBill = record({
   date: optional(text),
 })
 
-export type MyWallet = Read<typeof MyWallet>
-export const MyWallet = record({
+const MyWallet = record({
   is_bind: optional(flag),
   balance: optional(text),
   recent_bill: optional(RecentBill),

@@ -8,12 +8,10 @@ export type SubmitOption = Read<typeof SubmitOption>
 export const SubmitOption = record({ id: whole, price: decimal })
 
 /** A chosen check option, or one of its children, with the texts that the person typed for it. */
-export type CheckOptionInfo = Read<typeof CheckOptionInfo>
-export const CheckOptionInfo = record({ check_id: whole, check_more_info: optional(list(text)) })
+const CheckOptionInfo = record({ check_id: whole, check_more_info: optional(list(text)) })
 
 /** The prices from which the form works out the total. */
-export type PriceRelatedInfo = Read<typeof PriceRelatedInfo>
-export const PriceRelatedInfo = record({
+const PriceRelatedInfo = record({
   total_price: optional(decimal),
   transportation_home_price: optional(decimal),
   /** Without the services that are paid for during the visit, when the care receiver agrees to their cost. */
@@ -94,5 +92,4 @@ export const FeeDetail = record({
 export type CrOrderFeeDetailsResponse = Read<typeof CrOrderFeeDetailsResponse>
 export const CrOrderFeeDetailsResponse = record({ total_price: decimal, details: lenient(list(FeeDetail), []) })
 
-export type CrOrderSubmitResponse = Read<typeof CrOrderSubmitResponse>
 export const CrOrderSubmitResponse = record({ order_id: optional(whole) })

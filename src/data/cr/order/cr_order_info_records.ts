@@ -65,11 +65,9 @@ export const CheckOption = record({
 })
 
 /** `care_price` is for one day, like the prices of activities and periods below. */
-export type DailyCareOption = Read<typeof DailyCareOption>
-export const DailyCareOption = record({ care_id: whole, care_name: text, care_price: decimal, care_note: text })
+const DailyCareOption = record({ care_id: whole, care_name: text, care_price: decimal, care_note: text })
 
-export type DailyActivityOption = Read<typeof DailyActivityOption>
-export const DailyActivityOption = record({
+const DailyActivityOption = record({
   activity_id: whole,
   activity_name: text,
   activity_price: decimal,
@@ -88,8 +86,7 @@ export const DailyServicePeriod = record({
   require_options: optional(list(record({ period_id: whole, period_name: text }))),
 })
 
-export type DailyServiceType = Read<typeof DailyServiceType>
-export const DailyServiceType = record({ type_id: whole, type_name: text })
+const DailyServiceType = record({ type_id: whole, type_name: text })
 
 /** What can be chosen for one service, and for whom. */
 export type CrOrderInfoResponse = Read<typeof CrOrderInfoResponse>

@@ -2,8 +2,7 @@ import { decimal, flag, list, optional, text, whole } from '@/core/wire/readers'
 import { type Read, record, type Sent } from '@/core/wire/record'
 import { bookedFieldsInFull, FeeInfo, Report } from '@/data/share/order/order_records'
 
-export type Invoice = Read<typeof Invoice>
-export const Invoice = record({ invoice_name: optional(text), invoice_url: optional(text) })
+const Invoice = record({ invoice_name: optional(text), invoice_url: optional(text) })
 
 /** A cost during the visit. The caregiver asks the care receiver to agree to it. */
 export type RequestingFee = Read<typeof RequestingFee>
@@ -14,8 +13,7 @@ export const RequestingFee = record({
   invoices: optional(list(Invoice)),
 })
 
-export type FeeDetail = Read<typeof FeeDetail>
-export const FeeDetail = record({
+const FeeDetail = record({
   fee_name: optional(text),
   price: optional(decimal),
   hours: optional(whole),
@@ -46,8 +44,7 @@ export const RequestingFeeConvert = record({
 })
 
 /** A reason that the care receiver can give when they refuse a request. */
-export type RefuseItem = Read<typeof RefuseItem>
-export const RefuseItem = record({ title: text, note: text, id: whole })
+const RefuseItem = record({ title: text, note: text, id: whole })
 
 /** The running order as the care receiver, or their family, follows it. */
 export type CrOrderProgressResponse = Read<typeof CrOrderProgressResponse>

@@ -16,8 +16,7 @@ export const SdkPosition = record({
 })
 
 /** The parts of an address. Places outside China have `ad_level_…` instead of province, city and district. */
-export type TencentMapAddressComponents = Read<typeof TencentMapAddressComponents>
-export const TencentMapAddressComponents = record({
+const TencentMapAddressComponents = record({
   nation: optional(text),
   province: optional(text),
   city: optional(text),
@@ -46,8 +45,7 @@ const AnyResult = record({
 })
 
 /** What the geocoder found. In either direction, an address in China always stands in `addressComponents`. */
-export type TencentMapAddressResult = Read<typeof TencentMapAddressResult>
-export const TencentMapAddressResult = mapped(AnyResult, ({ addressComponent, ...result }) => {
+const TencentMapAddressResult = mapped(AnyResult, ({ addressComponent, ...result }) => {
   const isAtHome = (addressComponent?.province ?? addressComponent?.city) != null
   return {
     ...result,

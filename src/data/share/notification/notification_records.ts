@@ -14,5 +14,4 @@ export const NotificationMessageBean = record({
   is_read: optional(flag),
 })
 
-export type CrNotificationMessageResponse = Read<typeof CrNotificationMessageResponse>
 export const CrNotificationMessageResponse = record({ list: optional(list(NotificationMessageBean)) })

@@ -13,11 +13,9 @@ export const OptionInfo = record({
 export type FeeInfo = Read<typeof FeeInfo>
 export const FeeInfo = record({ fee_name: optional(text), fee_amount: optional(decimal) })
 
-export type Report = Read<typeof Report>
 export const Report = record({ report_name: optional(text), report_url: optional(text) })
 
 /** Facts of some services: where both parties meet, why a check-up was booked, to which service it was converted. */
-export type ConvertedService = Read<typeof ConvertedService>
 export const ConvertedService = mapped(record({
   transportation_home_type: optional(text),
   /** The id of a `TransportationHomeType`. */

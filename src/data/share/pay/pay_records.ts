@@ -16,7 +16,6 @@ export const PaymentMethod = record({
   need_password: optional(flag),
 })
 
-export type CrPaymentResponse = Read<typeof CrPaymentResponse>
 export const CrPaymentResponse = record({ payment_method: withDefault(list(PaymentMethod), []) })
 
 export const CrVerifyPasswordRequest = record({ uuid: text, password: text })

@@ -2,8 +2,7 @@ import { decimal, list, oneOf, optional, text, whole } from '@/core/wire/readers
 import { type Read, record, type Sent } from '@/core/wire/record'
 import { userRoles } from '@/domain/user_role'
 
-export type Receipt = Read<typeof Receipt>
-export const Receipt = record({
+const Receipt = record({
   name: optional(text),
   url: optional(text),
 })
