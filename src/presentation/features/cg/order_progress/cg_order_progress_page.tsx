@@ -146,9 +146,9 @@ export function CgOrderProgressPage({ orderId }: RouteArgs<'cg_order_progress'>)
 function Steps({ data, onFee }: { data: CgOrderProgress; onFee: () => void }) {
   const page = usePage()
   const progress = useNotifier(cgOrderProgressProvider)
-  const { orderDetail: { orderId, orderStatus, serviceType }, serviceStatus } = data
+  const { orderDetail: { orderId, orderStatus, serviceType, convertedService }, serviceStatus } = data
   const isFeeOpen = useWatch(cgConsentProvider, (state) => feeIn(state) !== null)
-  const hasClock = ServiceType.fromId(serviceType)?.isAccompaniment || data.orderDetail.convertedService?.convertedServiceId
+  const hasClock = [serviceType, convertedService?.convertedServiceId].some((id) => ServiceType.fromId(id)?.isAccompaniment)
   const taskId = currentTaskOf(data)?.taskId
   const readTime = () => progress.readServiceStatus()
   // `ServiceClock` reads the time by itself. Without a clock, the task that shows the time needs it read here.
