@@ -32,7 +32,7 @@ async function follow(order: Record<string, unknown>, code = 'pending', first?: 
     isReady: Promise.resolve(), isLineDead: false, detailTakes: 0,
   }
   const rawRequest = async (_method: string, path: string) => {
-    const isRefused = path.endsWith('/reject') ? !server.order.requesting_fee : path.endsWith('/complete') && server.status !== 3
+    const isRefused = path.endsWith('/reject') ? !server.order.requesting_fee : /(complete|progress)$/.test(path) && server.status === 4
     if (path.endsWith('/reject')) server.order = booked
     if (server.isLineDead) throw new TransportFailure('connectionError')
     if (isRefused) return { statusCode: 200, statusMessage: 'OK', data: { code: 400, success: false, message: '该申请已处理' } }

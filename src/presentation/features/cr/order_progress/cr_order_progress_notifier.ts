@@ -95,15 +95,18 @@ export class CrOrderProgressNotifier extends RunningOrderNotifier<CrOrderProgres
     const { orders, progress, orderId } = parts
     super(parts, async (isWanted) => {
       const reading = nullOnFailure(orders.getOrderDetail(orderId))
-      const order = await progress.getOrderProgress()
-      const detail = await look(() => reading)
-      // The page no longer waits for the detail, but shows it when it comes. Not by `change`, after which all answers that
-      // are on their way would count as outdated.
-      if (detail === undefined) void reading.then((late) => {
+      // The page doesn't wait for the detail, but shows it when it comes. Not by `change`, after which all answers that are
+      // on their way would count as outdated.
+      const showLate = () => void reading.then((late) => {
         if (!isWanted() || !this.state.data) return
         this.update({ data: { ...this.state.data, ...this.#seenIn(late) } })
         this.followSeen()
       })
+      const asking = progress.getOrderProgress()
+      asking.catch(showLate) // a server may refuse this because the order has ended, of which the detail tells
+      const order = await asking
+      const detail = await look(() => reading)
+      if (detail === undefined) showLate()
       const before = this.state.data
       return {
         order,
