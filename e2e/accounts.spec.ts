@@ -124,6 +124,13 @@ test('whoever signs in again goes on where their session expired', async ({ phon
   await giveAccount(front, 'cr')
   await expectPage(front, 'cr_home')
   await expect(front.getByText('加载失败')).toHaveCount(0)
+
+  // What guests may see can be loaded again without signing in.
+  await page.goto('about:blank')
+  await platform.change({ accounts: { [careReceiver.uuid]: { token: null } } })
+  await page.goto('/guest/service/detail?service_id=3')
+  await tap(front.getByRole('button', { name: '重新加载' }))
+  await expect(front.getByText('服务流程')).toBeVisible()
   const unsigned = (await platform.asked()).filter(({ headers, query }) => query.uuid !== undefined && !headers.authorization)
   expect(unsigned, 'nothing personal is asked for as nobody').toEqual([])
 })

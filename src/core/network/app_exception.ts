@@ -37,8 +37,8 @@ export class TransportFailure extends AppException {
   }
 }
 
-/** Whether a load ended because the session has expired or the person has left the page. That is no failure to show. */
-export const isGivenUp = (error: unknown): boolean => error instanceof TransportFailure && error.needsNoToast
+/** Whether a load ended because the person has left the page. That is no failure to show. */
+export const isGivenUp = (error: unknown): boolean => error instanceof TransportFailure && error.kind === 'cancelled'
 
 /** Whether the server may have acted, though no answer came. Nothing is sent again before the server's state is known. */
 export const isUnanswered = (error: unknown): boolean =>
