@@ -62,6 +62,16 @@ test('a care receiver signs in by code and stays signed in', { tag: '@old' }, as
   await tap(front.getByRole('button', { name: '返回' }))
   await expectPage(front, 'cr_home')
   expect((await platform.asked('/services/3')).at(-1)).toMatchObject({ headers: { authorization: '***' } })
+
+  // A sign-up that is refused signs nobody out.
+  await page.goto('/signup/account/type')
+  await tap(front.getByRole('button', { name: '我是用户' }))
+  await phone.fill('13800000001')
+  await check(front.getByRole('checkbox'))
+  await tap(sendCode)
+  await expect(page.getByText('该手机号已注册，请直接登录')).toBeVisible()
+  await page.goto('/')
+  await expectPage(front, 'cr_home')
 })
 
 test('a caregiver signs in by password, and says as what, also when a link has led there', async ({ page, front }) => {

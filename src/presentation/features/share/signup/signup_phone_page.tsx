@@ -27,10 +27,11 @@ export function SignupPhonePage() {
 
   const sendCode = async () => {
     if (!hasRole(routes.signup_account_type.at())) return
+    const send = () => succeeds(auth.signupCodeSend({ phone: withCountryCode(phone), role }).then(code.sent))
+    if (!code.left() && !await send()) return
     // Another person may have left an unfinished account on this phone. This sign-up opens one of its own.
     if (uuid) await auth.logout()
-    const send = () => succeeds(auth.signupCodeSend({ phone: withCountryCode(phone), role }).then(code.sent))
-    if (code.left() || await send()) void page.push(routes.signup_code.at({ phone }))
+    void page.push(routes.signup_code.at({ phone }))
   }
   return (
     <AccountPage>
