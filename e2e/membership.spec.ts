@@ -62,6 +62,8 @@ test('a level is bought with a coupon, the next one by Alipay, each once', async
   await expect(front.getByRole('button', { name: '升级会员' })).toHaveCount(0)
   await tap(front.getByRole('button', { name: '立即预约' }).last())
   await expectPage(front, 'cr_order_place')
+  const [free] = await platform.asked('/membership/execute-payment')
+  expect(free).toMatchObject({ body: { payment_id: 2, payment_type: 2 } })
   const { bills, memberships } = await platform.state()
   expect(memberships[uuid]).toMatchObject({ level: '钻石会员', home_visit_remaining: 4 })
   expect(Object.values(bills).filter(({ order_type }) => order_type === 'membership')).toMatchObject([{ amount: 699 }])

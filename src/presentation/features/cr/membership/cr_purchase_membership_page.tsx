@@ -131,10 +131,12 @@ function useBuy(fee: CrMembershipAnnualFeeResponse, method: PaymentMethod | unde
     return pay({
       purchase: { name: fee.desc, amount: Number(amount) },
       method: isFree ? null : method ?? null,
-      charge: async (method, password) => {
+      charge: async (chosen, password) => {
+        // Even what is free names the method on the screen, unless that needs a password, for which nobody is asked.
+        const paying = isFree && !method?.needPassword ? method : chosen
         try {
           const paid = await payments.membershipExecutePayment({
-            id: level, amount, paymentId: method?.id ?? 0, paymentType: method?.type ?? 0, password, couponCode: coupon,
+            id: level, amount, paymentId: paying?.id ?? 0, paymentType: paying?.type ?? 0, password, couponCode: coupon,
           })
           return isFree ? { amount: 0 } : paid
         } catch (error) {
