@@ -6,6 +6,7 @@ import { RequestWrapper } from '@/core/network/request_wrapper'
 import { LocalStorageService } from '@/core/storage/local_storage_service'
 import { CgOrderProgressRepository } from '@/data/cg/order_progress/cg_order_progress_repository'
 import { OrderStatus } from '@/domain/order_status'
+import { ServiceType } from '@/domain/service_type'
 import { TaskCode } from '@/domain/task_code'
 import { OrderInProgressNotifier } from '@/presentation/common/order/order_in_progress_provider'
 import { OrderNewsNotifier } from '@/presentation/common/order/order_news'
@@ -154,6 +155,15 @@ it.each([[7, 0], [8, 8]])('after an end that no message told of, order %i is kno
   order.orderStatus = OrderStatus.cancelled.id
   await visit.load()
   expect(running.state.orderId).toBe(left)
+})
+
+it.each([
+  ['accompanyMedical', true],
+  ['homeVisitCheckup', false],
+] as const)('an order that the server names %s has become an accompaniment: %s', async (name, isConverted) => {
+  const { visit, order } = await follow(lost)
+  Object.assign(order, { convertedService: { convertedServiceId: ServiceType[name].id } })
+  expect(await visit.lookForConversion()).toBe(isConverted)
 })
 
 it.each([lost, async () => ({ requestId: null }) as never])('asks nobody for overtime again that the phone has yet to read of', async (before) => {

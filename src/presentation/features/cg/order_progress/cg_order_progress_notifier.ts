@@ -15,6 +15,7 @@ import { pushNotifierProvider } from '@/data/share/push/push_notifier'
 import type { PushMessage } from '@/data/share/push/push_records'
 import { isOver, OrderCompleteType, OrderStatus } from '@/domain/order_status'
 import { PushMessageType } from '@/domain/push_message_type'
+import { ServiceType } from '@/domain/service_type'
 import { TaskCode } from '@/domain/task_code'
 import { isCareInHospital } from '@/presentation/common/order/care_place'
 import { orderInProgressProvider } from '@/presentation/common/order/order_in_progress_provider'
@@ -232,7 +233,7 @@ export class CgOrderProgressNotifier extends RunningOrderNotifier<CgOrderProgres
   /** Reads the order anew, and tells whether it has become an accompaniment. */
   async lookForConversion(): Promise<boolean> {
     await this.load()
-    return Boolean(this.state.data?.orderDetail.convertedService?.convertedServiceId)
+    return ServiceType.fromId(this.state.data?.orderDetail.convertedService?.convertedServiceId)?.isAccompaniment ?? false
   }
 
   /** The check-up is over: what the server lists from here on are the tasks of an accompaniment. */
