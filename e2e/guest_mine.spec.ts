@@ -57,7 +57,7 @@ test('a guest writes to the platform', async ({ page, front, platform }) => {
 })
 
 test('without a mail app the address can be pasted elsewhere', async ({ page, front, context }) => {
-  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await context.grantPermissions(['clipboard-read']) // as in older web views, pages may not write
   await openRow(front, '联系我们')
   await tap(front.getByRole('button', { name: '发送邮件' }))
   await tap(page.getByRole('dialog', { name: '邮箱' }).getByRole('button'))

@@ -4,6 +4,18 @@ export async function copyText(text: string): Promise<boolean> {
     await navigator.clipboard.writeText(text)
     return true
   } catch {
-    return false // the browser doesn't allow it, or doesn't offer it to this page
+    return copyByCommand(text) // older web views refuse the way above, always
   }
+}
+
+/** Works after a press only. */
+function copyByCommand(text: string): boolean {
+  const put = (event: ClipboardEvent) => {
+    event.clipboardData!.setData('text/plain', text)
+    event.preventDefault()
+  }
+  addEventListener('copy', put)
+  const isCopied = document.execCommand('copy')
+  removeEventListener('copy', put)
+  return isCopied
 }
