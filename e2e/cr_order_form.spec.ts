@@ -282,7 +282,7 @@ test('respite in a hospital lasts several days', async ({ phone, platform }) => 
   await tap(page.getByRole('dialog', { name: '支付宝' }).getByRole('button', { name: '确认付款', exact: true }))
   await expect(front.getByText('订单提交成功')).toBeVisible()
   const { orders, materials, hospitals } = await platform.state()
-  const { status, form } = Object.values(orders).at(-1)!
+  const [orderId, { status, form }] = Object.entries(orders).at(-1)!
   expect(status).toBe(OrderStatus.pendingAcceptance.id)
   expect(form).toMatchObject({
     service_start_date: dayAhead(20), service_end_date: dayAhead(22), service_days: 3, daily_hours: 24,
@@ -291,6 +291,10 @@ test('respite in a hospital lasts several days', async ({ phone, platform }) => 
     report_ids: Object.keys(materials).map(Number),
   })
   expect(hospitals[form.hospital_id!]).toMatchObject({ name: '上海安怀骨科医院' })
+
+  await platform.change({ orderOptions: { 2: { check_options: [] } } })
+  await page.goto(routes.cr_order_detail.at({ orderId }))
+  await expect(front.getByText('糖尿病'), 'shown without any questions about health, too').toBeVisible()
 })
 
 test('care after surgery comes home, and a photo that fails keeps no other back', async ({ phone, platform }) => {

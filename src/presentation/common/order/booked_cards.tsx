@@ -94,7 +94,7 @@ export const WayHomeCard = ({ way, hint }: { way: Text; hint: Text }) => (
 )
 
 export const HealthCard = ({ order }: { order: Pick<BookedInFull, 'knownDiseases' | 'checkOptions'> }) =>
-  has<unknown>(order.checkOptions ?? order.knownDiseases) && (
+  (has(order.knownDiseases) || has(order.checkOptions)) && (
     <Card title="服务对象更多信息"><HealthLines diseases={order.knownDiseases} options={order.checkOptions} /></Card>
   )
 

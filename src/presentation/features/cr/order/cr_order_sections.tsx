@@ -55,7 +55,7 @@ export function CrOrderSections({ order }: { order: CrOrderDetailResponse }) {
       <HospitalHeading order={order} />
       <HospitalCard order={order}><Fact label="科室 : ">{order.subjectName}</Fact></HospitalCard>
       <ListCard title="辅助服务" texts={order.ancillaries} />
-      {order.checkOptions && <HealthCard order={order} />}
+      <HealthCard order={order} />
       <SurgeryCard order={order}>
         {has(reports) && <><p className={styles.label}>手术相关材料</p><Reports reports={reports} /></>}
       </SurgeryCard>

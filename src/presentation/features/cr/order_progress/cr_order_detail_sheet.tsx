@@ -40,7 +40,7 @@ function Sections({ order }: { order: CrOrderProgressResponse }) {
       <PersonCard name={order.crName} address={order.crAddress} phone={order.crPhoneNumber} />
       <HospitalCard order={order} withRegistration><Line label="科目 : ">{order.subjectName}</Line></HospitalCard>
       <ListCard title="辅助服务" texts={order.ancillaries} />
-      {order.checkOptions && <HealthCard order={order} />}
+      <HealthCard order={order} />
       <NeedsCard title="日常照护需求" options={order.dailyCareOptions} />
       <FeeCard
         title="服务费用"
