@@ -17,7 +17,7 @@ const FeeDetail = record({
   fee_name: optional(text),
   price: optional(decimal),
   hours: optional(whole),
-  unit_price: optional(whole),
+  unit_price: optional(decimal),
 })
 
 /** The service has taken longer than booked. The care receiver is asked to agree to the extra cost. */
