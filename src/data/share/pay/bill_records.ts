@@ -19,9 +19,15 @@ const bill = {
 }
 export const BillRecord = record(bill)
 
-/** A bill in a list of several pages. By its id the list knows it again when a newer bill pushes it to the next page. */
+/** A bill in a list of several pages. */
 export type ListedBill = Read<typeof ListedBill>
 const ListedBill = record({ ...bill, id: whole })
+
+/**
+ * By this, the list knows a bill again when a newer one has pushed it to the next page. The id alone isn't enough: the server
+ * may number orders, memberships and withdrawals apart.
+ */
+export const keyOfBill = ({ orderType, type, id }: ListedBill): string => [orderType, type, id].join('-')
 
 export const MyBillRecordResponse = record({ total: whole, bill_records: withDefault(list(ListedBill), []) })
 

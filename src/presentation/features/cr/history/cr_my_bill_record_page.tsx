@@ -1,4 +1,5 @@
 import { crOrderRepositoryProvider } from '@/data/cr/order/cr_order_repository'
+import { keyOfBill } from '@/data/share/pay/bill_records'
 import { BillRow } from '@/presentation/common/bill/bill_row'
 import { HistoryPage } from '@/presentation/common/history/history_page'
 import { historyProvider, servicesProvider } from '@/presentation/common/history/history_provider'
@@ -6,7 +7,7 @@ import { Card } from '@/presentation/frame/card/card'
 import { routes } from '@/presentation/routes'
 
 const crMyBillRecordProvider =
-  historyProvider(crOrderRepositoryProvider, (orders, page, filter) => orders.getBillRecords(page, filter), ({ id }) => id)
+  historyProvider(crOrderRepositoryProvider, (orders, page, filter) => orders.getBillRecords(page, filter), keyOfBill)
 
 const crServicesProvider = servicesProvider(crOrderRepositoryProvider)
 
