@@ -1,4 +1,4 @@
-import { decimal, flag, list, optional, text, whole } from '@/core/wire/readers'
+import { decimal, flag, list, optional, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
 import { bookedFieldsInFull, ConvertedService, Report } from '@/data/share/order/order_records'
 
@@ -16,15 +16,15 @@ export const CgOrderDetailResponse = record({
   order_status: whole,
   order_status_name: text,
   order_time: text,
-  order_schedule_start_time: text,
-  order_schedule_end_time: text,
+  order_schedule_start_time: withDefault(text, ''),
+  order_schedule_end_time: withDefault(text, ''),
   order_actual_start_time: optional(text),
   order_actual_end_time: optional(text),
   price: optional(decimal),
   cr_profile_name: text,
-  cr_profile_gender: text,
-  cr_profile_birthday: text,
-  cr_profile_phone_number: text,
+  cr_profile_gender: withDefault(text, ''),
+  cr_profile_birthday: withDefault(text, ''),
+  cr_profile_phone_number: withDefault(text, ''),
   cr_profile_address: optional(text),
   cr_profile_latitude: optional(decimal),
   cr_profile_longitude: optional(decimal),

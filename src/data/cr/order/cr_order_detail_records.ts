@@ -1,4 +1,4 @@
-import { decimal, list, optional, text, whole } from '@/core/wire/readers'
+import { decimal, list, optional, text, whole, withDefault } from '@/core/wire/readers'
 import { type Read, record } from '@/core/wire/record'
 import { bookedFieldsInFull, ConvertedService, FeeInfo } from '@/data/share/order/order_records'
 
@@ -28,8 +28,8 @@ export const CrOrderDetailResponse = record({
   order_actual_start_time: optional(text),
   order_actual_end_time: optional(text),
   cr_name: text,
-  cr_address: text,
-  cr_phone_number: text,
+  cr_address: withDefault(text, ''),
+  cr_phone_number: withDefault(text, ''),
   cg_name: optional(text),
   cg_gender: optional(text),
   cg_level_name: optional(text),

@@ -19,7 +19,7 @@ const [home, hospital, caregiver] = [{ lat: 32, lng: 118 }, { lat: 33, lng: 119 
 
 const booked = {
   service_type: 1, service_name: '陪诊就医', order_id: 7, order_time: '2026-01-01T08:00:00', is_on_the_way: false,
-  cr_name: '王淑芬', cr_phone_number: '1', cr_address: '中山北路', cr_latitude: home.lat, cr_longitude: home.lng,
+  cr_name: '王淑芬',
 }
 
 /**
@@ -174,7 +174,9 @@ it.each([
   ['to the hospital, while the clock runs', 'processing', undefined, [[hospital, caregiver]]],
   ['back home, once it has stopped', 'finish', undefined, [[home, caregiver]]],
 ])('draws the way %s', async (_, code, msg_type, lines) => {
-  const { server, progress, hear } = await follow({ hospital_latitude: hospital.lat, hospital_longitude: hospital.lng }, code)
+  const { server, progress, hear } = await follow({
+    cr_latitude: home.lat, cr_longitude: home.lng, hospital_latitude: hospital.lat, hospital_longitude: hospital.lng,
+  }, code)
   server.order = { ...server.order, is_on_the_way: true, cg_latitude: caregiver.lat, cg_longitude: caregiver.lng }
   await hear({ msg_type })
   expect(pictureOfTrip(progress.state.data!).lines?.map(({ points }) => points)).toEqual(lines)
