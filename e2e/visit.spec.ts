@@ -161,6 +161,15 @@ test('a fee that still waits when the visit ends is paid from the ended order, a
   await proveIt(helper)
   const { requests = {}, status } = await orderIn(platform, orderId)
   expect([status, ...Object.values(requests).map(({ receipt_list }) => receipt_list?.length)]).toEqual([4, 2])
+
+  const late = { kind: 'overtime' as const, expense: '超时', amount: 80, expense_request_status: 1 }
+  await platform.change({ orders: { [orderId]: { requests: { 9: late } } } })
+  await press(family, '订单详情')
+  await press(family, '检查费用支付')
+  await press(family, '立即支付')
+  await payFromWallet(family)
+  await press(family, '订单详情')
+  await expect(family.getByRole('button', { name: '检查费用支付' }), 'all is paid').toHaveCount(0)
 })
 
 test('a check-up becomes an accompaniment for free, and overtime that was put aside is paid later', async ({ phone, platform }) => {

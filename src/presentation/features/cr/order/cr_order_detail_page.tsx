@@ -64,9 +64,10 @@ function useFeeOpen(order: CrOrderDetailResponse | null): boolean {
   const page = usePage()
   const fees = useNotifier(crOpenFeeProvider)
   const isOpen = useWatch(crOpenFeeProvider, ({ data }) => data === true)
+  const isRead = useWatch(crOrderDetailProvider, ({ state }) => state === 'success') // requests come and go, the order stays
   useEffect(() => {
-    if (order?.orderStatus === completed.id) void page.load(() => fees.load())
-  }, [order, page, fees])
+    if (isRead && order?.orderStatus === completed.id) void page.load(() => fees.load())
+  }, [isRead, order, page, fees])
   return isOpen
 }
 
