@@ -83,4 +83,9 @@ test('the family grows as far as the membership allows, and shrinks', async ({ p
   }
   await expect(front.getByText('2/3')).toBeVisible()
   await expect(front.getByText('王小红')).toHaveCount(0)
+
+  const [id] = Object.entries((await platform.state()).people[careReceiver.uuid]!).find(([, person]) => person.full_name === '王小明')!
+  await platform.change({ people: { [careReceiver.uuid]: { [id]: { full_name: '王晓明' } } } })
+  await press(front, '刷新') // or pull the list down
+  await expect(front.getByText('王晓明')).toBeVisible()
 })

@@ -1,4 +1,4 @@
-import { type ComponentType, type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
+import { type ComponentType, type ReactNode, useEffect, useEffectEvent } from 'react'
 
 import { usePage } from '@/core/navigation/page'
 import type { PagedList } from '@/core/state/paged_list'
@@ -8,10 +8,9 @@ import { TextButton } from '@/core/widgets/buttons/text_button'
 import { keyed } from '@/core/widgets/keyed'
 import { Coming } from '@/core/widgets/notice/coming'
 import { LoadFailure } from '@/core/widgets/notice/notice'
+import { Refreshable } from '@/core/widgets/refreshable/refreshable'
 import { Spinner } from '@/core/widgets/spinner'
-import Refresh from '~icons/material-symbols/refresh-rounded'
 
-import { followPulls } from './follow_pulls'
 import { NextPage } from './next_page'
 import styles from './paged_list_view.module.css'
 
@@ -37,43 +36,33 @@ export function PagedListView<Item, Filter>({
   const owner = usePage()
   const notifier = useNotifier(list)
   const { items, page, hasMore, state, moreState, error } = useWatch(list)
-  const scroller = useRef<HTMLDivElement>(null)
-  const sign = useRef<HTMLDivElement>(null)
   const refresh = () => void owner.load(onRefresh ?? (() => notifier.refresh()))
   const loadMore = () => void owner.load(() => notifier.loadMore())
-  const pulled = useEffectEvent(refresh)
+  const begin = useEffectEvent(refresh)
 
   useEffect(() => {
-    if (notifier.state.state === 'idle') pulled()
-    return followPulls(scroller.current!, sign.current!, () => pulled())
+    if (notifier.state.state === 'idle') begin()
   }, [notifier])
 
   return (
-    <div className={styles.frame}>
-      <div ref={sign} className={styles.sign} data-busy={state === 'loading' && page > 0 || undefined}>
-        <Refresh className={styles.arrow} />
-        <Spinner className={styles.turning} />
-      </div>
-      <div ref={scroller} className={styles.scroller} aria-busy={state === 'loading'}>
-        <TextButton className={styles.refresh} onPressed={refresh}><Refresh aria-hidden />刷新</TextButton>
-        {items.length > 0 && (
-          <ul className={styles.rows}>
-            {keyed(items, notifier.keyOf).map(([key, item]) => <Row key={key} item={item} draw={children} />)}
-          </ul>
-        )}
-        {items.length === 0 && (state === 'error'
-          ? <Failure error={error} onRetry={refresh} />
-          : page > 0 ? empty : <Coming />)}
-        {hasMore && state !== 'loading' && <NextPage key={page} onNear={loadMore} />}
-        {page > 0 && (
-          <div className={styles.end}>
-            {moreState === 'loading' && <Spinner label="加载中" />}
-            {moreState === 'error' && <TextButton onPressed={loadMore}>加载失败，点击重试</TextButton>}
-            {page > 1 && !hasMore && '没有更多了'}
-          </div>
-        )}
-      </div>
-    </div>
+    <Refreshable isBusy={state === 'loading' && page > 0} onRefresh={refresh}>
+      {items.length > 0 && (
+        <ul className={styles.rows}>
+          {keyed(items, notifier.keyOf).map(([key, item]) => <Row key={key} item={item} draw={children} />)}
+        </ul>
+      )}
+      {items.length === 0 && (state === 'error'
+        ? <Failure error={error} onRetry={refresh} />
+        : page > 0 ? empty : <Coming />)}
+      {hasMore && state !== 'loading' && <NextPage key={page} onNear={loadMore} />}
+      {page > 0 && (
+        <div className={styles.end}>
+          {moreState === 'loading' && <Spinner label="加载中" />}
+          {moreState === 'error' && <TextButton onPressed={loadMore}>加载失败，点击重试</TextButton>}
+          {page > 1 && !hasMore && '没有更多了'}
+        </div>
+      )}
+    </Refreshable>
   )
 }
 

@@ -1,9 +1,12 @@
+import { useState } from 'react'
+
 import { usePage, useSeenAgain } from '@/core/navigation/page'
 import { useNotifier } from '@/core/state/react'
 import { BaseOutlinedButton } from '@/core/widgets/buttons/base_button'
 import { keyed } from '@/core/widgets/keyed'
 import { Coming } from '@/core/widgets/notice/coming'
 import { LoadedView } from '@/core/widgets/notice/loaded_view'
+import { Refreshable } from '@/core/widgets/refreshable/refreshable'
 import type { FamilyMemberItem, FamilyMemberResponse } from '@/data/cr/family/cr_family_member_records'
 import { Card, CardRow, Head } from '@/presentation/frame/card/card'
 import { QVScaffold } from '@/presentation/frame/layout/qv_scaffold'
@@ -15,13 +18,22 @@ import { crFamilyMemberManagementProvider } from './cr_family_member_providers'
 
 /** The family members of a care receiver. The level of membership limits how many there can be. */
 export function CrFamilyMemberManagementPage() {
+  const page = usePage()
   const family = useNotifier(crFamilyMemberManagementProvider)
+  const [isPulled, setIsPulled] = useState(false)
   useSeenAgain(() => family.load())
+  const refresh = async () => {
+    setIsPulled(true)
+    await page.load(() => family.load())
+    setIsPulled(false)
+  }
   return (
-    <QVScaffold title="家庭成员管理">
-      <LoadedView of={crFamilyMemberManagementProvider} coming={<Coming as="rows" />}>
-        {(family) => <Family family={family} />}
-      </LoadedView>
+    <QVScaffold title="家庭成员管理" scrollable={false}>
+      <Refreshable isBusy={isPulled} onRefresh={() => void refresh()}>
+        <LoadedView of={crFamilyMemberManagementProvider} coming={<Coming as="rows" />}>
+          {(family) => <Family family={family} />}
+        </LoadedView>
+      </Refreshable>
     </QVScaffold>
   )
 }
