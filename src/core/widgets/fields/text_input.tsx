@@ -39,7 +39,7 @@ export interface TextInputProps extends Rules, AriaAttributes {
   value?: string
   /**
    * Hears every change, also while a word is still being composed: then `composing` is true and the text is what would
-   * stay if the word ended now. A search waits for the end of the word; a button that needs some text does not.
+   * stay if the word ended now. A search waits for a word of letters; a button that needs some text does not.
    */
   onChanged?: (text: string, composing: boolean) => void
   /** Called by the keyboard's action key. Without it, that key closes the keyboard. */
@@ -73,7 +73,7 @@ function write(field: TextBox, { text, caret }: Edit): void {
 }
 
 function replace(field: TextBox, typing: Typing, text: string): void {
-  Object.assign(typing, { settled: text, told: text, waiting: null })
+  Object.assign(typing, { settled: text, told: text, composing: false, waiting: null })
   write(field, { text, caret: text.length })
 }
 
@@ -97,7 +97,8 @@ export function TextInput({
     const { told, composing } = typing.current
     // A page that trims the text sends it back without the blank before the next word.
     const echo = value === told || (value !== '' && value === told.trim())
-    if (composing) typing.current.waiting = echo ? null : value
+    // Many keyboards hold the last word open. When the page has sent the text, the word must not stay behind.
+    if (composing && value !== '') typing.current.waiting = echo ? null : value
     else if (!echo) replace(box.current, typing.current, value)
   }, [value])
 
@@ -129,8 +130,9 @@ export function TextInput({
       if (waiting === null) take(currentTarget, true)
       else replace(currentTarget, typing.current, waiting)
     },
-    onKeyDown: ({ key, nativeEvent, currentTarget }: KeyboardEvent<TextBox>) => {
-      if (key !== 'Enter' || nativeEvent.isComposing || breaksLines) return
+    onKeyDown: ({ key, keyCode, nativeEvent, currentTarget }: KeyboardEvent<TextBox>) => {
+      const endsWord = keyCode === 229 // the code of all keys that the keyboard keeps for itself
+      if (key !== 'Enter' || endsWord || breaksLines) return
       nativeEvent.preventDefault()
       if (onSubmitted) onSubmitted()
       else if (attributes.enterKeyHint !== 'next') currentTarget.blur()

@@ -7,7 +7,7 @@ import type { RequestState } from '@/domain/request_state'
 const PAUSE = 1000
 
 interface Asked {
-  /** `null` while a word is still being composed. */
+  /** `null` while the keyboard has still to make characters of some letters. */
   readonly text: string | null
 }
 
@@ -52,7 +52,12 @@ export function useSuggestions<T>(search: (text: string) => Promise<readonly T[]
     found: current?.found ?? [],
     /** `loading` from the first key on. Only with `success` does an empty `found` mean that the server has found nothing. */
     state: current?.state ?? waiting,
-    onChanged: (text: string, composing = false) => ask(text.trim() ? { text: composing ? null : text } : null),
+    onChanged: (text: string, composing = false) => {
+      // Some keyboards hold a word open until the next one, also when nothing is missing: only letters have to wait.
+      const isOpen = composing && /[a-z]/i.test(text)
+      // A press on a suggestion ends the word, and must still find it there.
+      if (text !== asked?.text || current?.state === 'error') ask(text.trim() ? { text: isOpen ? null : text } : null)
+    },
     end: () => ask(null),
   }
 }

@@ -11,7 +11,7 @@ const STEPS = ':is(input, select, textarea, button[aria-haspopup]):enabled, [dat
  */
 export function goOn({ key, target, currentTarget, nativeEvent }: KeyboardEvent): void {
   const isTaken = target instanceof HTMLElement && nativeEvent.defaultPrevented // a text field does so for this function
-  if (key !== 'Enter' || nativeEvent.isComposing || !isTaken) return
+  if (key !== 'Enter' || !isTaken) return
   const steps = [...currentTarget.querySelectorAll<HTMLElement>(STEPS)]
   const next = steps[steps.indexOf(target) + 1]
   if (!next) return target.blur()
