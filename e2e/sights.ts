@@ -149,7 +149,7 @@ export const sights: Record<'guest' | 'cr' | 'cg', readonly Sight[]> = {
     { at: '/cg/order', shows: '切换到地图', after: press('切换到列表'), goesOn: true },
     { at: '/cg/order', shows: '订单发布于', after: press('查看更多'), goesOn: true },
     { at: '/cg/order', shows: '系统维护中', given: refusing('/api/v1/orders/cg/nearby'), goesOn: true },
-    { at: '/cg/order', shows: '重要通知', given: changing({ accounts: { [caregiver.uuid]: { pendingTerms: [1, 2] } } }) },
+    { at: '/cg/order', shows: '重要通知', given: changing({ accounts: { [caregiver.uuid]: { pendingTerms: [1, 2] } } }), goesOn: true },
     { at: '/cg/mine/order-setting', shows: '接单距离' },
     { at: '/cg/home', shows: '已接订单' },
     { at: '/cg/mine', shows: '我的等级' },
