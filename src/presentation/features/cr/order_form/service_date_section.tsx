@@ -20,7 +20,7 @@ export function CrServiceDateWidget() {
   const { serviceStartDate: date, dailyStartTime: time } = useWatch(crPlaceOrderProvider, ({ submitRequest }) => submitRequest)
   const start = useWatch(crPlaceOrderProvider, (state) => orderOf(state).serviceStartDateTime)
   const hours = useWatch(crPlaceOrderProvider, (state) =>
-    (ServiceType.fromId(state.serviceInfo?.serviceId)?.isBath ? null : periodOf(state)?.periodHours))
+    (ServiceType.fromId(state.serviceInfo?.serviceId)?.isAccompaniment ? periodOf(state)?.periodHours : null))
   const nightPrice = useWatch(crPlaceOrderProvider, ({ serviceInfo }) => serviceInfo?.nightUnitPrice)
   const missing = useWatch(crPlaceOrderProvider, (state) => missingIn('serviceDate', state, null))
 
