@@ -25,9 +25,9 @@ const ListedBill = record({ ...bill, id: whole })
 
 /**
  * By this, the list knows a bill again when a newer one has pushed it to the next page. The id alone isn't enough: the server
- * may number orders, memberships and withdrawals apart.
+ * may number payments, fees, memberships and withdrawals apart.
  */
-export const keyOfBill = ({ orderType, type, id }: ListedBill): string => [orderType, type, id].join('-')
+export const keyOfBill = ({ orderType, type, id, time }: ListedBill): string => [orderType, type, id, time].join('-')
 
 export const MyBillRecordResponse = record({ total: whole, bill_records: withDefault(list(ListedBill), []) })
 
